@@ -3,7 +3,7 @@
 #include "engine/loop/Director.h"
 #include "engine/loop/Window.h"
 #include "kit/Files.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 void PixelTest::SetUpTestSuite() {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

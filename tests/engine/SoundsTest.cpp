@@ -10,7 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
 #include "tests/support/Errors.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

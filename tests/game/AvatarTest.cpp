@@ -15,7 +15,7 @@
 #include "kit/Files.h"
 #include "simulation/avatar/ExpressionNode.h"
 #include "tests/game/HeadlessMatch.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "ui/base/CsbNodeRegistMgr.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "kit/Files.h"
 #include "kit/Log.h"
 #include "tests/support/Errors.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {

@@ -15,7 +15,7 @@
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {

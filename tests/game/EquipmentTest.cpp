@@ -7,7 +7,7 @@
 #include "economy/equip/EquipDataManager.h"
 #include "kit/Files.h"
 #include "simulation/control/CharacterData.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

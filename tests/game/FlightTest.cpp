@@ -7,7 +7,7 @@
 #include "simulation/physics/Box2dEngine.h"
 #include "simulation/physics/b2BuoyancyController.h"
 #include "tests/support/Errors.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {

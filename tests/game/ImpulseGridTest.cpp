@@ -4,7 +4,7 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Flight.h"
 #include "tests/support/Errors.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 namespace {

@@ -10,7 +10,7 @@
 #include "simulation/control/PlayerControlFactory.h"
 #include "tests/game/HeadlessMatch.h"
 #include "tests/game/Trial.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

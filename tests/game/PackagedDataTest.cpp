@@ -14,7 +14,7 @@
 #include "kit/Files.h"
 #include "kit/Json.h"
 #include "kit/Numbers.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "kit/Files.h"
 #include "pictures_generated.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 // Loads every picture, as if one screen after the other had been opened.
 TEST(Pictures, UnusedPagesAreFreedAboveTheCacheLimit) {

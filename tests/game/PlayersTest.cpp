@@ -15,7 +15,7 @@
 #include "simulation/control/PlayerControlFactory.h"
 #include "simulation/control/Robot.h"
 #include "tests/game/HeadlessMatch.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

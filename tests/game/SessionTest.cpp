@@ -15,7 +15,7 @@
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
 #include "simulation/Global.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 TEST(SoundControl, FollowsTheSoundSettings) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);

@@ -4,7 +4,7 @@
 #include "online/match/Lockstep.h"
 #include "simulation/control/Court.h"
 #include "tests/game/VsBot.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "engine/loop/Layer.h"
 #include "engine/loop/Window.h"
 #include "engine/ui/Text.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "online/match/Lockstep.h"
 #include "server/matches/Room.h"
 #include "tests/game/VsBot.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 // Simulates matches between two devices and the server's room, on one clock and over random networks.
 

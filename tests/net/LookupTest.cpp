@@ -10,7 +10,7 @@
 #include "kit/KeyValueStore.h"
 #include "tests/engine/Peers.h"
 #include "tests/net/ClientServerTest.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 class LookUp : public ClientServerTest {
 protected:

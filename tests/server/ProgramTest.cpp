@@ -8,7 +8,7 @@
 
 #include "NetSystem/NetModels/Settings.h"
 #include "kit/Files.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 // The server's program, which runs in the background as long as a game does.

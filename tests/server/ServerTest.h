@@ -6,7 +6,7 @@
 #include "kit/Files.h"
 #include "tests/server/Player.h"
 #include "tests/support/Errors.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 // Fixture with a server, an empty database, and a clock that only pass() advances.

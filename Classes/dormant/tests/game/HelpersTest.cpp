@@ -17,7 +17,7 @@
 #include "engine/sound/Sound.h"
 #include "kit/Clock.h"
 #include "kit/Files.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
 TEST(Base64, EncodesAndDecodes) {

@@ -9,7 +9,7 @@
 #include "simulation/control/PlayerControlFactory.h"
 #include "tests/game/HeadlessMatch.h"
 #include "tests/game/Trial.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 TEST(OpponentDecisions, DependOnPositionAndHitProperty) {
     Files::setPackageRoot(packageFile());

@@ -8,7 +8,7 @@
 #include "kit/Files.h"
 #include "simulation/Global.h"
 #include "simulation/control/ActType.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 TEST(Statistics, CountsTheDaysOfAnAccountsFirstWeek) {
     constexpr int hour = 3600, day = 24 * hour, midnight = 20000 * day;

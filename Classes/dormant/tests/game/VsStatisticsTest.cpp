@@ -4,7 +4,7 @@
 
 #include "kit/Files.h"
 #include "tests/game/VsBot.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 TEST(VsStatistics, CountsTheStrokesOfEachPlayer) {
     Files::setPackageRoot(packageFile());

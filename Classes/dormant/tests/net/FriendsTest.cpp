@@ -8,7 +8,7 @@
 #include "menu/MainLayer5.h"
 #include "social/SnsAddLayer.h"
 #include "tests/server/Player.h"
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 #include "ui/base/Loading.h"
 

@@ -1,4 +1,4 @@
-#include "tests/support/Places.h"
+#include "tests/support/Paths.h"
 
 // The only source compiled with the project's path: all others are the same in every work tree, which helps ccache.
 
