@@ -26,7 +26,7 @@ Size m_screenSize;
 
 namespace {
 
-// Wide screens show more at the sides, narrow ones more above and below; what the game needs is always seen.
+// Wide screens show more at the sides, narrow ones more above and below.
 Size designResolution(Size frame) {
     const float ratio = frame.width / frame.height;
     if (double(ratio) > 1.8) return {640 * ratio, 640};

@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr int lastFormerVersion = 379;  // last version of the config data with legacy equipment
+constexpr int lastLegacyVersion = 379;  // last version of the config data with legacy equipment
 
 }  // namespace
 
@@ -66,8 +66,8 @@ void WelcomeLayer_async::loadData() {
     if (!GameDataBaseManager::getInstance()->openDataBaseWithFullPath(database))
         return showError(text::filesAreDamaged);
     JsonConfig::initParams();
-    const bool isFromFormerVersion = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastFormerVersion;
-    if (!isFromFormerVersion) return loadEquipment();
+    const bool hasLegacyEquipment = NetDataCenter::getInstance()->getUserInfo().lastDBVersion <= lastLegacyVersion;
+    if (!hasLegacyEquipment) return loadEquipment();
     EquipCompensateTools::getInstance()->tryCompensateStep01_network(then(&WelcomeLayer_async::loadEquipment));
 }
 

@@ -17,7 +17,7 @@ bool isSameDay(const std::string& one, const std::string& other);
 std::vector<std::string> split(const std::string& text, const std::string& separator);
 // Shuffles in place. A seed always gives the same order.
 void getRandomArray(int* values, int count, int seed);
-// Runs a function before main(), so that a higher folder can register itself in a lower one:
+// Runs a function before main(), so that higher-level code can register itself in the layers below:
 //     const AtStart rooms([] { MainLayer5::openRooms = openRooms; });
 struct AtStart {
     explicit AtStart(void (*act)()) { act(); }

@@ -44,7 +44,8 @@ struct HitRectConfig {
 // Tuning parameters of matches and of the trophy ladder.
 class JsonConfig {
 public:
-    // Reads the packaged file. Missing values don't change, except for the ranks and the tutorial's distances.
+    // Reads the packaged file. Missing values don't change, but missing ranks are removed, and missing distances of the
+    // tutorial become 0.
     static void initParams();
 
     static inline std::vector<RankData> rankDatas;

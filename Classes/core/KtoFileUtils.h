@@ -4,6 +4,6 @@
 
 class KtoFileUtils {
 public:
-    // False for a missing or empty source, and when the copy can't be written whole; the old file then stays.
+    // On failure, which includes an empty source, returns false and keeps the old file.
     static bool copyFile_WithFullPath(const std::string& source, const std::string& dest);
 };

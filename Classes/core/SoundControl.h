@@ -8,7 +8,7 @@
 class SoundControl {
 public:
     static SoundControl* sharedCenter();
-    // Stops all sounds. The next instance reads the settings anew.
+    // Stops all sounds. The next instance reads the settings again.
     static void destroyInstance();
     SoundControl();
     ~SoundControl();

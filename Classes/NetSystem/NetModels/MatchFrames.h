@@ -9,7 +9,7 @@
 
 // An input. It takes effect on both devices when the server has sent it back in a frame.
 struct FrameCmd {
-    int frameId = 0;  // no frame: 1000 x tick of the press + index of the shuttle's trace point then
+    int frameId = 0;  // not a frame number: 1000 x tick of the input + index of the shuttle's trace point
     int actType = 0;  // an ActType
     JSON_FIELDS(frameId, actType)
 };

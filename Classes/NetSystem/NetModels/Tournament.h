@@ -8,7 +8,7 @@
 namespace NetModelSpace {
 
 struct TournamentInfoModel : NetModel_abstract {
-    int teamId = 0;  // his place in the draw
+    int teamId = 0;  // the player's place in the draw
     int nameId = 0;
     int rank = 0;
     int male = 0;

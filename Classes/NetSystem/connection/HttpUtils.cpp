@@ -74,7 +74,7 @@ std::string getQuery() {
 
 // ---- The reply
 
-// The host pings the servers and reports the quickest one.
+// The host pings the servers and reports the fastest one.
 void readServers(const Json& servers) {
     const auto list = servers.members();
     for (const auto& [address, matchServer] : list) {

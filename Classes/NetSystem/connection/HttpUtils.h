@@ -15,7 +15,7 @@ public:
     static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
                                       std::function<void(std::string message, long code)> onFailure);
     static void clearAllCallbacks();
-    // Receives the whole reply; set by a higher folder.
+    // Receives the whole reply. Set by higher-level code.
     static inline void (*onLookupReply)(const Json& reply) = nullptr;
     // URL of the level pass's text.
     static inline std::string levelPassUrl;

@@ -8,13 +8,13 @@ void NetErrorAnalyticUtils::sendEvent(int code, const std::string& name) {
 
 void NetErrorAnalyticUtils::sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
                                                  int expectedId, int lastGoodId) {
-    Log::info("Game server: %s \"%s\" answers message %d after %d was sent; the last answer was %d", cmd.c_str(),
+    Log::info("Game server: unexpected reply %s \"%s\" to message %d; last sent %d, last answered %d", cmd.c_str(),
               eventName.c_str(), receivedId, expectedId, lastGoodId);
 }
 
 void NetErrorAnalyticUtils::sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName,
                                                         int timeOuts) {
-    Log::info("Game server: no answer to %s \"%s\", for the %d. time", cmd.c_str(), eventName.c_str(), timeOuts);
+    Log::info("Game server: no answer to %s \"%s\", timeout %d", cmd.c_str(), eventName.c_str(), timeOuts);
 }
 
 void NetErrorAnalyticUtils::sendEvent_httpRequestTime(const std::string& name, long code, int seconds) {

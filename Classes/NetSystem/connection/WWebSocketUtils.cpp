@@ -24,7 +24,7 @@ constexpr const char* login = "201";
 constexpr const char* serverTime = "16";
 constexpr const char* storeWrite = "401";
 constexpr const char* batchOfRequests = "801";
-constexpr const char* deletionOfAccount = "205";
+constexpr const char* accountDeletion = "205";
 
 constexpr float replyTimeout = 5;
 constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSucceed";
@@ -58,9 +58,8 @@ WWebSocketUtils::~WWebSocketUtils() {
 void WWebSocketUtils::saveUnsent() const {
     if (account.empty()) return;
     std::vector<std::string> texts = outbox.getUnacknowledged();
-    std::erase_if(texts, [](const std::string& text) {
-        return Json::parse(text)["header"]["cmd"].toText() == deletionOfAccount;
-    });
+    std::erase_if(
+        texts, [](const std::string& text) { return Json::parse(text)["header"]["cmd"].toText() == accountDeletion; });
     texts.empty() ? UnsentMessages::remove(account)
                   : UnsentMessages{accountCreated, outbox.getLastId(), texts}.save(account);
     KeyValueStore::flush();

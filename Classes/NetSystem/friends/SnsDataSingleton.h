@@ -30,7 +30,7 @@ public:
     // Today's matches.
     int getPkCount() const;
     void addPkCount(int delta, std::function<void(bool succeeded)> done);
-    // Shows an invitation. False when the player is busy. Set by a higher folder.
+    // Shows an invitation. False when the player is busy. Set by higher-level code.
     static inline bool (*showInvitation)(const NetModelSpace::InviteVs& invitation) = nullptr;
 
 private:

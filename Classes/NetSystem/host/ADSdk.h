@@ -45,7 +45,7 @@ public:
     void sendAdjustEvent(const std::string& token) { host::call("trackAjustEvent", token); }
     void setLevel(int matches) { host::call("setLevel", matches); }
 
-    // ---- Friends and the public
+    // ---- Sharing, rating and links
     void shareToPlatform(SharePlatform platform, const std::string& link, Done callback);
     void submitScore(int trophies);
     void rate() { host::call("rate"); }
@@ -70,7 +70,7 @@ public:
     // ---- Network
     bool isNetworkConnected() { return host::call<bool>("isNetworkConnected"); }
     void openNetworkSetting() { host::call("openNetworkSetting"); }
-    // After the last one, the host pings all servers and reports the quickest.
+    // After the last one, the host pings all servers and reports the fastest.
     void addServerUrl(const std::string& address, bool last);
     // While on, dispatches "pingNum" once a second with the ping to this server, in ms.
     void enablePing(bool on, const std::string& server) { host::call("enablePing", on, server); }
@@ -88,7 +88,7 @@ public:
 
     // ---- Local notifications, which this edition doesn't show
     void addLocalNotification(int /*id*/, int /*delay*/, const std::string& /*text*/, const std::string& /*title*/) {}
-    // The host's method really has this name.
+    // Not a typo: the host removes notifications by this method.
     void removeLocalNotification(int id) { host::call("addLocalNotification", id); }
     void openPush() { host::call("openPush"); }
 

@@ -49,6 +49,7 @@ public:
     // Connects, and signs the player in again if he was signed in.
     static void autoLoginWhenLostConnectionWithCallback(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure);
+    // The same over an existing connection.
     static void judgeAndLogin_innerUse(std::function<void()> onSuccess, std::function<void()> onFailure);
 
 private:

@@ -11,18 +11,18 @@
 
 namespace {
 
-constexpr float longestPing = 10;
+constexpr float pingTimeout = 10;
 constexpr const char* pingTimer = "UserLoginUtils_requestConnect_ping";
 
 std::function<void()> onConnected;
 bool isLookingUp = false;
-WeakPtr<PopUpLayerNew> question;
+WeakPtr<PopUpLayerNew> retryDialog;
 
 void askToRetry(int code, const std::string& reason, const std::function<void()>& retry) {
     PopUpLayerNew* const popUp =
         NetExceptionHandler_common::popUpExceptionTips_badNetworkConditionAndRetry(code, reason, retry, retry, nullptr);
-    if (popUp) question = popUp;
-    NetCommonUtils::checkNetworkSettings();  // above the question
+    if (popUp) retryDialog = popUp;
+    NetCommonUtils::checkNetworkSettings();  // above that dialog
 }
 
 void lookUp() {
@@ -31,7 +31,7 @@ void lookUp() {
     const auto onSuccess = [](const HttpCallbackData& data) {
         isLookingUp = false;
         HttpDataManager::setHttpCallbackData(data);
-        MyTimeTools::scheduleOnce(longestPing, pingTimer,
+        MyTimeTools::scheduleOnce(pingTimeout, pingTimer,
                                   [](float) { askToRetry(1035, "the host has found no server", lookUp); });
     };
     HttpUtils::userLoginWithCallback(onSuccess, [](const std::string&, long status) {
@@ -47,7 +47,7 @@ void UserLoginUtils_requestConnect::requestConnectWithCallback(std::function<voi
     lookUp();
 }
 
-bool UserLoginUtils_requestConnect::isBusy() { return isLookingUp || question; }
+bool UserLoginUtils_requestConnect::isBusy() { return isLookingUp || retryDialog; }
 
 void UserLoginUtils_requestConnect::reset() {
     onConnected = nullptr;

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-// Connects to the game server: looks up the servers, lets the host find the quickest and opens the connection. On
+// Connects to the game server: looks up the servers, lets the host find the fastest and opens the connection. On
 // failure, asks the player whether to retry.
 class UserLoginUtils_requestConnect {
 public:
@@ -12,6 +12,6 @@ public:
     static bool isBusy();
     static void reset();
 
-    // Called when the host has found the quickest server.
+    // Called when the host has found the fastest server.
     static void createSocketConnect();
 };

@@ -9,8 +9,8 @@ namespace ui {
 class Button;
 }
 
-// The spinner while the game waits for its server. Blocks all touches except on network pop-ups; after a while, a
-// button offers to return to the login screen.
+// The spinner while the game waits for its server. Blocks all touches except on dialogs; after a while, a button
+// offers to return to the login screen.
 class WaitingLayer : public Waiting {
 public:
     static RefPtr<WaitingLayer> createAndAddToScene(Scene* scene, int zOrder);

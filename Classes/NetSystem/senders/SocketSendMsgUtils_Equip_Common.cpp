@@ -1,23 +1,23 @@
 #include "NetSystem/senders/SocketSendMsgUtils_Equip_Common.h"
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_Equip_Common;
+using Sender = SocketSendMsgUtils_Equip_Common;
 
 namespace {
 
 constexpr int maxPieces = 1000;   // of a table; a broken reply may claim any number
 constexpr int levelOfSkins = 10;  // which have none on the server
 
-Family::Pieces withLevels(OldEquipTable skins) {
+Sender::Pieces withLevels(OldEquipTable skins) {
     for (std::vector<int>& row : skins.ms) {
         if (!row.empty()) row.insert(row.begin() + 1, levelOfSkins);
     }
-    return Family::initAndFillUserEquipVector(skins.sz, skins.ms);
+    return Sender::initAndFillUserEquipVector(skins.sz, skins.ms);
 }
 
 }  // namespace
 
-Family::Pieces Family::initAndFillUserEquipVector(int count, const std::vector<std::vector<int>>& rows) {
+Sender::Pieces Sender::initAndFillUserEquipVector(int count, const std::vector<std::vector<int>>& rows) {
     Pieces pieces;
     for (int id = 0; id < std::min(count, maxPieces); ++id) pieces.push_back({id});
     for (const std::vector<int>& row : rows) {
@@ -27,7 +27,7 @@ Family::Pieces Family::initAndFillUserEquipVector(int count, const std::vector<s
     return pieces;
 }
 
-void Family::sendMsg_EquipCommon_getModelsArrayOfAllUserEquipTables(const std::string& name, Done<AllPieces> done) {
+void Sender::sendMsg_EquipCommon_getModelsArrayOfAllUserEquipTables(const std::string& name, Done<AllPieces> done) {
     const auto fill = [](const OldEquipTable& table) { return initAndFillUserEquipVector(table.sz, table.ms); };
     ask<AllUserEquipModel>("720", name, EmptyModel(), {[=](bool succeeded, const AllUserEquipModel& all) {
                                if (!done) return;

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_UserSkillInfo;
+using Sender = SocketSendMsgUtils_UserSkillInfo;
 
-void Family::sendMsg_UserSkillInfo_getAllModelsArray_raw(const std::string& name, Done<Data_userSkillInfoModels> done) {
+void Sender::sendMsg_UserSkillInfo_getAllModelsArray_raw(const std::string& name, Done<Data_userSkillInfoModels> done) {
     RequestNameModel request;
     request.req_name = "UserSkillInfo";
     ask<Data_userSkillInfoModels>("711", name, request, std::move(done));
 }
 
-void Family::sendMsg_UserSkillInfo_getAllModelsArray(const std::string& name, Done<Skills> done) {
+void Sender::sendMsg_UserSkillInfo_getAllModelsArray(const std::string& name, Done<Skills> done) {
     sendMsg_UserSkillInfo_getAllModelsArray_raw(name, {[done](bool succeeded, const Data_userSkillInfoModels& reply) {
                                                     Skills skills;
                                                     std::transform(reply.userInfoModels.begin(),
@@ -21,6 +21,6 @@ void Family::sendMsg_UserSkillInfo_getAllModelsArray(const std::string& name, Do
                                                 }});
 }
 
-UserEquipBaseInfo Family::getUserSkillBaseInfo(const UserSkillInfoModel& row) {
+UserEquipBaseInfo Sender::getUserSkillBaseInfo(const UserSkillInfoModel& row) {
     return {row.ID, row.Level, row.UseState, row.ActiveState, row.OwnState, 0, row.BuyState};
 }

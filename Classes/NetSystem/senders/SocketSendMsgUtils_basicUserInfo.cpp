@@ -10,7 +10,7 @@
 #include "ui/base/CommonUtils.h"
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_basicUserInfo;
+using Sender = SocketSendMsgUtils_basicUserInfo;
 
 namespace {
 
@@ -33,10 +33,10 @@ void apply(int BasicUserInfo::*balance, int amount) {
     CommonUtils::notifyMenuLayerChangedCoreData();
 }
 
-using Delta = void(const std::string& name, int amount, Family::OnSet done);
+using Delta = void(const std::string& name, int amount, Sender::OnSet done);
 
 void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reason, int amount,
-         const Family::OnChange& done) {
+         const Sender::OnChange& done) {
     if (!canPay(balance, amount)) {
         WWebSocketUtils::getInstance()->cancelCollect();
         if (done) done(false, false);
@@ -54,36 +54,36 @@ void add(int BasicUserInfo::*balance, Delta& sendDelta, const std::string& reaso
 
 }  // namespace
 
-void Family::sendMsg_clearData(std::function<void(bool)> done) {
+void Sender::sendMsg_clearData(std::function<void(bool)> done) {
     ask<EmptyModel>("205", "clearData", EmptyModel(), onlyOutcome<EmptyModel>(std::move(done)));
 }
 
-void Family::sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done) {
+void Sender::sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done) {
     ask<SetBasicUserInfo>("203", name, NetCommonUtils::getClientToServerDataString(members), std::move(done));
 }
 
-void Family::sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value) {
+void Sender::sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value) {
     ask<SetBasicUserInfo>(
         "203", "uploadUserThirdPartyName", NetCommonUtils::getClientToServerDataString(member, value), nullptr,
         {.playAnim = false, .autoHandleError = false, .style = EN_EXECUTE_STYLE::Once, .withMsgId = false});
 }
 
-void Family::sendMsg_deltaUpdateBasicUserInfo(const std::string& name, const std::vector<WPair>& changes, OnSet done) {
+void Sender::sendMsg_deltaUpdateBasicUserInfo(const std::string& name, const std::vector<WPair>& changes, OnSet done) {
     ask<SetBasicUserInfo>("206", name, NetCommonUtils::getClientToServerDataString(changes), std::move(done));
 }
 
-void Family::sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done) {
+void Sender::sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done) {
     sendMsg_deltaUpdateBasicUserInfo(name, {{"CoinsNum", amount}}, std::move(done));
 }
 
-void Family::sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum(const std::string& name, int amount, OnSet done) {
+void Sender::sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum(const std::string& name, int amount, OnSet done) {
     sendMsg_deltaUpdateBasicUserInfo(name, {{"DiamondsNum", amount}}, std::move(done));
 }
 
-void Family::sendMsg_modifyBasicUserInfo_addForCoinsNum(const std::string& reason, int amount, OnChange done) {
+void Sender::sendMsg_modifyBasicUserInfo_addForCoinsNum(const std::string& reason, int amount, OnChange done) {
     add(&BasicUserInfo::CoinsNum, sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum, reason, amount, done);
 }
 
-void Family::sendMsg_modifyBasicUserInfo_addForDiamondsNum(const std::string& reason, int amount, OnChange done) {
+void Sender::sendMsg_modifyBasicUserInfo_addForDiamondsNum(const std::string& reason, int amount, OnChange done) {
     add(&BasicUserInfo::DiamondsNum, sendMsg_deltaUpdateBasicUserInfo_ForDiamondsNum, reason, amount, done);
 }

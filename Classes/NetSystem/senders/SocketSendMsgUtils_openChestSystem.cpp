@@ -3,7 +3,7 @@
 #include "NetSystem/connection/Batch.h"
 
 using namespace NetModelSpace;
-using Family = SocketSendMsgUtils_openChestSystem;
+using Sender = SocketSendMsgUtils_openChestSystem;
 
 namespace {
 
@@ -16,7 +16,7 @@ ChestHolder slot(int holderId, ChestHolder::EN_OPEN_CHEST_TYPE type = {}) {
 
 }  // namespace
 
-void Family::sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
+void Sender::sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,
                                                ChestHolder::EN_OPEN_CHEST_TYPE openChestType, Done<OpenChest> done) {
     ask<OpenChest>("302", name, slot(holderId, openChestType), {[done](bool succeeded, const OpenChest& chest) {
                        if (!done) return;
@@ -26,29 +26,29 @@ void Family::sendMsg_openChestAtMenuChestScene(const std::string& name, int hold
                    }});
 }
 
-void Family::sendMsg_insertChest(const std::string& name, int chestId, int rankLvl, Done<UserChestInfoModel> done) {
+void Sender::sendMsg_insertChest(const std::string& name, int chestId, int rankLvl, Done<UserChestInfoModel> done) {
     InsertChestParameter chest;
     chest.chestId = chestId;
     chest.rankLvl = rankLvl;
     ask<UserChestInfoModel>("303", name, chest, std::move(done));
 }
 
-void Family::sendMsg_startUnlockChest(const std::string& name, int holderId, Done<UserChestInfoModel> done) {
+void Sender::sendMsg_startUnlockChest(const std::string& name, int holderId, Done<UserChestInfoModel> done) {
     ask<UserChestInfoModel>("304", name, slot(holderId), std::move(done));
 }
 
-void Family::sendMsg_speedOpenChest(const std::string& name, int holderId, int tSeconds, Done<SpeedOpenChest> done) {
+void Sender::sendMsg_speedOpenChest(const std::string& name, int holderId, int tSeconds, Done<SpeedOpenChest> done) {
     SpeedOpenChestParameter speedUp;
     speedUp.holderId = holderId;
     speedUp.tSeconds = tSeconds;
     ask<SpeedOpenChest>("307", name, speedUp, std::move(done));
 }
 
-void Family::sendMsg_unlockChestSlot(const std::string& name, int holderId, Done<UnlockChestSlot> done) {
+void Sender::sendMsg_unlockChestSlot(const std::string& name, int holderId, Done<UnlockChestSlot> done) {
     ask<UnlockChestSlot>("305", name, slot(holderId), std::move(done));
 }
 
-void Family::sendMsg_getUserChestInfoModelsArray(const std::string& name, Done<std::vector<UserChestInfoModel>> done) {
+void Sender::sendMsg_getUserChestInfoModelsArray(const std::string& name, Done<std::vector<UserChestInfoModel>> done) {
     ask<Data_userChestInfoModels>("306", name, EmptyModel(),
                                   {[done](bool succeeded, const Data_userChestInfoModels& reply) {
                                       if (done) done(succeeded, reply.userChestInfoModels);

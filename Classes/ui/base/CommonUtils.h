@@ -50,7 +50,7 @@ public:
     static void notifyMenuLayerChangedCoreData();
     static void transToLoginScene(bool autoGuest);
 
-    // ---- Set at launch by higher folders
+    // ---- Set at launch by higher-level code
     static inline std::function<RefPtr<Scene>(bool autoGuest)> makeLoginScene;
     static inline std::function<time_t()> serverTime = [] { return time_t(Clock::wall()); };
 };

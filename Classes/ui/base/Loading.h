@@ -7,7 +7,7 @@
 // Wraps a layer in a new scene; null on failure.
 RefPtr<Scene> createScene(Layer* layer);
 
-// Switches to another screen. Screens register a factory here, so that lower folders can open those of higher ones.
+// Switches to another screen. Screens register a factory here, so that code of the layers below can open them.
 class Loading : public ColorLayer {
 public:
     enum Layers : int { Match, Menu = 2, OnlineMatch, GameLobby, Cup, WorldCup, Tournament };
@@ -18,7 +18,7 @@ public:
         Target(Layers target, std::function<RefPtr<Layer>()> create);
     };
 
-    // Switches through the dark loading screen, which frees the old screen's pictures: between menu and match.
+    // Switches through the dark loading screen: the old screen's pictures are freed before the new ones are loaded.
     static void go(Layers target);
     // Switches without the loading screen.
     static void fadeTo(Layers target);

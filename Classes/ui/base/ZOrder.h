@@ -6,7 +6,7 @@
 #include "engine/loop/Input.h"
 #include "engine/loop/Layer.h"
 
-// Z orders of layers in a scene. Of layers with the same one, the latest lies on top.
+// Z orders of layers in a scene. Of equal ones, the latest layer is on top.
 enum class ZOrder : int {
     Screen = 0,  // the scene's main screen
     RequestSpinner = 100,

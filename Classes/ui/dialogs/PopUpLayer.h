@@ -18,7 +18,7 @@ public:
     bool init(popUpType type);
     bool init(int messageId, int titleId, int yesTextId, int noTextId);
 
-    // ---- Set by higher folders: whether a rating is rewarded with coins, and the number of matches won
+    // ---- Set by higher-level code: whether a rating is rewarded with coins, and the number of matches won
     static inline bool ratingPays = false;
     static inline std::function<int()> countWonMatches = [] { return 0; };
 

@@ -11,12 +11,13 @@ public:
     // Position of the bubble. The number is part of the scene file's name.
     enum Style : int { Above, Beside, Below, SpeechBubble };
 
-    // `id` is that of a text; `delayed` opens the bubble a little later.
+    // `id` is that of a text. `delayed` opens the bubble a little later.
     void initNode(int style, bool delayed, float delay);  // keeps the text of the scene file
     void setTips(int style, int id, bool delayed);
     void setTips(int style, const std::string& text, bool delayed);
     void setTips(int style, int id, float openDelay, float closeDelay);  // both count from now
-    void setTipsWithStay(int style, int id, bool delayed);
+    void setTipsWithStay(int style, int id, bool delayed);               // opens at once in either case
+    // These two open the bubble only if `delayed` is false.
     void setTipsWithAutoClose(int style, int id, float seconds, bool delayed);
     void setTipsWithAutoClose(int style, const std::string& text, float seconds, bool delayed);
 

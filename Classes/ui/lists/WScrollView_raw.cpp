@@ -255,7 +255,7 @@ void WScrollView_raw::drag(Touch& touch, Vec2 to) {
 }
 
 // Averages the speed over the last steps: a mouse sends several small moves in each, and a finger is lifted a moment
-// after its last move. A finger that has rested leaves the content at rest.
+// after its last move. A finger that rests before its release starts no glide.
 void WScrollView_raw::measureSpeed() {
     std::rotate(recentOffsets.begin(), recentOffsets.begin() + 1, recentOffsets.end());
     recentOffsets.back() = getContentOffset();
