@@ -14,6 +14,6 @@ bool GameDataBaseManager::openDataBaseWithFullPath(const std::string& path) {
 SqliteRows GameDataBaseManager::getQuery(std::string_view sql, Sqlite::Arguments arguments) {
     const SqliteRows rows = database.query(sql, arguments);
     // Every query expects a row: an empty result is a mistake in the data.
-    if (rows.atEnd()) Log::warning("the config data have no row for \"%.*s\"", int(sql.size()), sql.data());
+    if (rows.atEnd()) Log::warning("no rows in the config database for \"%.*s\"", int(sql.size()), sql.data());
     return rows;
 }

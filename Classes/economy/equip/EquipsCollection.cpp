@@ -41,7 +41,7 @@ EquipsCollection::EquipsCollection(EN_EQUIP_TYPE type) {
         equip.info = read(type, rows);
     }
     if (!equips.empty()) return;
-    Log::error("there is no equipment of type %d", type);
+    Log::error("the config database has no equipment of type %d", type);
     equips.emplace_back().info.type = type;
 }
 

@@ -157,7 +157,8 @@ void RewardKind::check() {
     SqliteRows rows = Wallet::getInstance()->getQuery("SELECT DISTINCT ResType FROM ResourceInfo");
     for (; !rows.atEnd(); rows.next()) {
         const int type = rows.getInt("ResType");
-        if (int(of(EN_RESOURCE_TYPE(type)).type) != type) Log::error("there is no row for rewards of kind %d", type);
+        if (int(of(EN_RESOURCE_TYPE(type)).type) != type)
+            Log::error("RewardKinds.cpp has no row for kind %d, which the config database uses", type);
     }
 }
 
