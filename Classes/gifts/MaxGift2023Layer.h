@@ -9,7 +9,7 @@ public:
     static RefPtr<MaxGift2023Layer> create() { return make<MaxGift2023Layer>(); }
     bool init() override;
 
-    // The one that is open; null for none.
+    // The open one, or null.
     static inline WeakPtr<MaxGift2023Layer> Inst;
     // "02天03小时04分"; without days on the last day.
     static std::string getTimeString(int seconds);

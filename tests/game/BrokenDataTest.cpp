@@ -56,7 +56,7 @@ TEST(ByteBuf, RejectsLengthsBeyondTheFile) {
     EXPECT_FALSE(buf.readString(text));
     buf.loadFromFile("\x05text");
     EXPECT_FALSE(buf.readString(text));
-    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // a length of two thousand million, with two numbers
+    buf.loadFromFile("\xF7\x7F\xFF\xFF\xFF\x01\x02");  // a length of 2147483647, followed by two numbers
     EXPECT_FALSE(buf.read(list));
     EXPECT_TRUE(list.empty());
 }

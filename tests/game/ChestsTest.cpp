@@ -69,7 +69,7 @@ TEST_F(Rewards, AreCreatedFromResourceIds) {
     }
 }
 
-TEST_F(Rewards, ChestsAndPacksListThem) {
+TEST_F(Rewards, AreReadFromChestsAndPacks) {
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(7, 0);
     EXPECT_EQ(chest.coinNum, 150);
     EXPECT_EQ(chest.equips, (std::map<EN_QUALITY_TYPE, int>{{QUALITY_BLUE, 3}, {QUALITY_ORANGE, 1}}));

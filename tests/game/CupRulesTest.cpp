@@ -14,6 +14,7 @@ TEST(CupRules, FreeTicketsRegenerate) {
         {3, 1'700'000'000, 60, {3, 0}}, {3, -30, 60, {0, 210}},  // the clock was set back
     };
     for (const auto& [missing, elapsed, period, recovery] : cases) {
-        EXPECT_EQ(recoverTickets(missing, elapsed, period), recovery) << missing << " after " << elapsed;
+        EXPECT_EQ(recoverTickets(missing, elapsed, period), recovery)
+            << missing << " missing tickets after " << elapsed << " seconds";
     }
 }

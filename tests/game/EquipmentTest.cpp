@@ -18,15 +18,12 @@ protected:
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
         GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
     }
-    ~Equipment() override {
-        Session::end();
-        Session::end();
-    }
+    ~Equipment() override { Session::end(); }
 };
 
 }  // namespace
 
-TEST_F(Equipment, OwnedPiecesAreListedFirst) {
+TEST_F(Equipment, OwnedItemsAreListedFirst) {
     EquipsCollection clothes(EQUIP_BODY);
     EXPECT_EQ(clothes.getWorn(), clothes.getDefaultInit());
 
@@ -61,7 +58,7 @@ TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
         {EQUIP_SUIT, 0, 1, false, true},
     };
     for (const auto& [type, level, morePieces, isEnough, isFull] : cases) {
-        SCOPED_TRACE(testing::Message() << "kind " << type << ", level " << level << ", " << morePieces);
+        SCOPED_TRACE(testing::Message() << "type " << type << ", level " << level << ", pieces " << morePieces);
         Equip_abstract equip = *EquipDataManager::getInstance()->getEquipPtr(type, 1);
         equip.level = level;
         equip.pieces = equip.getUpgradePiece() + morePieces;
@@ -107,6 +104,6 @@ TEST_F(Equipment, RandomRewardsHaveTheWantedQuality) {
         const Equip_abstract* shoes = equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(quality, EQUIP_FOOT);
         EXPECT_TRUE(shoes->info.quality == quality && shoes->info.type == EQUIP_FOOT);
     }
-    EXPECT_EQ(equips.getEquipPtrWithQuality(QUALITY_ORANGE, true), nullptr) << "the player owns no orange piece";
+    EXPECT_EQ(equips.getEquipPtrWithQuality(QUALITY_ORANGE, true), nullptr) << "the player owns no orange item";
     EXPECT_EQ(equips.getOneEquipPtrWithQuality_minAndNotMaxPieces(QUALITY_BLUE, EQUIP_NONE), nullptr);
 }

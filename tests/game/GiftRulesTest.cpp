@@ -42,7 +42,7 @@ TEST(OfflineRewards, SurviveConversionToText) {
     EXPECT_TRUE(offlineRewardsFromText("").empty());
 }
 
-TEST(OfflineSearch, EndsWithItsTime) {
+TEST(OfflineSearch, StopsWhenTheTimeIsSpent) {
     OfflineSearch search{.secondsLeft = 1000, .maxKinds = 9};
     search.run({item(1, 50, 90, 0), item(2, 0, 10, 1)}, makeReward);
     EXPECT_EQ(search.found, (OfflineRewards{{1, 10}, {2, 10}}));  // the search alternates between groups
@@ -62,7 +62,7 @@ TEST(OfflineSearch, PicksTheNearestRate) {
     for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
 }
 
-TEST(OfflineSearch, EndsWithoutRoomOrCosts) {
+TEST(OfflineSearch, StopsWithAFullListOrFreeItems) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
     full.run({item(1, 0, 10, 0)}, makeReward);  // there is no room for another kind
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
@@ -88,7 +88,7 @@ TEST(Turntable, IncludesOwnedRackets) {
     EXPECT_EQ(getOfferedPrizes(rows, {10, 8, 7, 9}), (Rids{7, 10, 9}));
 }
 
-TEST(Turntable, TurnsTheSlotToTheTop) {
+TEST(Turntable, DrawnSlotStopsAtTheTop) {
     for (int slot = 0; slot < 10; ++slot) {
         const float angle = TurntableWheel::getAngle(slot, 10) + 36 * float(slot);  // the slots are 36 degrees apart
         EXPECT_FLOAT_EQ(std::remainder(angle, 360.0f), 0) << slot;

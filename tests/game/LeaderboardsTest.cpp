@@ -30,11 +30,11 @@ TEST(Leaderboards, MovedPlayerShiftsTheOthers) {
         std::string shown;
         int rank = 0;
         for (const NetRankInfo& entry : list.rows) {
-            const bool isLine = entry.netRank < 0;
-            EXPECT_TRUE(isLine || entry.netRank == rank++);
-            shown += isLine ? "|" : std::to_string(entry.guestId);
+            const bool isSeparator = entry.netRank < 0;
+            EXPECT_TRUE(isSeparator || entry.netRank == rank++);
+            shown += isSeparator ? "|" : std::to_string(entry.guestId);
         }
-        EXPECT_EQ(shown, order) << player << " to " << to;
+        EXPECT_EQ(shown, order) << "player " << player << " to rank " << to;
     }
 }
 

@@ -36,16 +36,17 @@ TEST(LeagueRules, TrophiesStayWithinTheLeaguesLimits) {
         int before, delta, after;
     } cases[] = {{0, -5, 0}, {3, -5, 0}, {50, -5, 45}, {50, 0, 50}, {90, 20, 100}, {100, 20, 100}};
     for (const auto& [before, delta, after] : cases) {
-        EXPECT_EQ(addTrophies(before, delta, leagues()[0]), after) << before << " and " << delta;
+        EXPECT_EQ(addTrophies(before, delta, leagues()[0]), after) << before << " trophies, change " << delta;
     }
 }
 
 TEST(LeagueRules, TrophiesUnlockLeagues) {
     const struct {
-        int cups, opened, opens;
+        int trophies, unlocked, expected;
     } cases[] = {{49, 0, 0}, {50, 0, 1}, {149, 0, 2}, {149, 1, 2}, {20, 3, 3}, {9999, 0, 9}, {9999, 9, 9}};
-    for (const auto& [cups, opened, opens] : cases) {
-        EXPECT_EQ(getOpenLeague(cups, opened, leagues()), opens) << cups << " cups in league " << opened;
+    for (const auto& [trophies, unlocked, expected] : cases) {
+        EXPECT_EQ(getOpenLeague(trophies, unlocked, leagues()), expected)
+            << trophies << " trophies, league " << unlocked;
     }
 }
 

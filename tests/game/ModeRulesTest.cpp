@@ -36,7 +36,8 @@ TEST(PassRules, StarsCompleteOneLevelAtATime) {
     } cases[] = {{1, 0, 9, 1, 9}, {1, 9, 1, 2, 0}, {1, 9, 50, 2, 49}, {2, 49, 1, 3, 30}, {36, 100, 5, 36, 105}};
     for (const auto& [level, exp, stars, newLevel, newExp] : cases) {
         const LevelPass pass = addStars({.level = level, .exp = exp}, stars, levels);
-        EXPECT_EQ(std::pair(pass.level, pass.exp), std::pair(newLevel, newExp)) << level << ", " << exp;
+        EXPECT_EQ(std::pair(pass.level, pass.exp), std::pair(newLevel, newExp))
+            << "level " << level << ", stars " << exp;
     }
     EXPECT_EQ(raiseLevel({.level = 25, .exp = 7}, 15), (LevelPass{.level = 36}));
 }

@@ -20,7 +20,7 @@ namespace {
 
 class Social : public WholeGame {
 protected:
-    void enterWithEverything() {
+    void enterWithAllFeatures() {
         enterGame();
         setStored({{key::gamesPlayed, 7}, {key::unlockedLeague, 3}});
         server->setProfile(player, R"({"Name":"我"})");
@@ -79,7 +79,7 @@ private:
 }  // namespace
 
 TEST_F(Social, LeaderboardUpdatesWhileOpen) {
-    enterWithEverything();
+    enterWithAllFeatures();
     tap("SnsNode");
     waitSeconds(1.5f);
     addCurrency("PvpLeague_3", "CoinsNum", 700, nullptr);
@@ -110,11 +110,11 @@ TEST_F(Social, LeaderboardUpdatesWhileOpen) {
     waitSeconds(0.5f);
     saveScreenshot("ranks-groups");
     pressKey(KeyBack);
-    EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "the back key must leave the page, not only the groups";
+    EXPECT_TRUE(findVisible("NetRankGroupHeader")) << "the back key must close the list of groups, not the page";
 }
 
 TEST_F(Social, MenuShowsRankChangesAndSeasonResults) {
-    enterWithEverything();
+    enterWithAllFeatures();
     addCurrency("PvpLeague_3", "CoinsNum", 10000, nullptr);
     addCoinsTo("mei", 20000);
     waitSeconds(1);
@@ -129,21 +129,21 @@ TEST_F(Social, MenuShowsRankChangesAndSeasonResults) {
     server->endSeason();
     waitSeconds(1);
     returnToMenu();
-    saveScreenshot("period-over");
+    saveScreenshot("season-over");
     tap("ContinueButton");
     waitSeconds(2);
-    saveScreenshot("period-group");
+    saveScreenshot("season-group");
     const int before = balance("CoinsNum");
     tap("ContinueButton");
     waitSeconds(2);
-    saveScreenshot("period-chest");
+    saveScreenshot("season-chest");
     EXPECT_GT(balance("CoinsNum"), before);
     returnToMenu();
     EXPECT_FALSE(findVisible("ContinueButton"));
 }
 
 TEST_F(Social, FriendsAreAddedAndRemoved) {
-    enterWithEverything();
+    enterWithAllFeatures();
     tap("ButtonFriends");
     waitSeconds(1.5f);
     saveScreenshot("friends-none");
@@ -191,7 +191,7 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
     saveScreenshot("friends-card");
     tap("ButtonDel");
     waitSeconds(1);
-    saveScreenshot("friends-parted");
+    saveScreenshot("friends-removed");
     EXPECT_EQ(read("TextPlayerFriendNum"), "0/50 ");
     EXPECT_FALSE(findVisible("ButtonDel"));
 
@@ -219,7 +219,7 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
 }
 
 TEST_F(Social, RequestToAFullFriendListStaysPending) {
-    enterWithEverything();
+    enterWithAllFeatures();
     tap("ButtonFriends");
     waitSeconds(1.5f);
     Player mei(*server);
@@ -287,7 +287,7 @@ private:
 class Challenge : public Social {
 protected:
     Challenge() {
-        enterWithEverything();
+        enterWithAllFeatures();
         tap("ButtonFriends");
         waitSeconds(1.5f);
         mei = std::make_unique<Rival>(*server, "mei");
@@ -382,7 +382,7 @@ TEST_F(Challenge, FriendCanJoinInTheLastSecond) {
 }
 
 // Otherwise friends would see the player in a match, and could not challenge him.
-TEST_F(Challenge, RestartCancelsIt) {
+TEST_F(Challenge, RestartCancelsTheInvitation) {
     challengeFriend();
     reenterGame();
     waitSeconds(1);

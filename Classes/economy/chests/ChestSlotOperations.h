@@ -14,10 +14,10 @@ public:
     static void openChest_network(int holderId, Done done);
     // Opens any other chest for its current price in diamonds.
     static void openNowWithDiamonds_network(int holderId, Done done);
-    // Shortens the time that the unlocking chest still needs.
+    // Shortens the unlocking for watching a video.
     static void openNowWithWatchVideo(int holderId, Done done);
     static bool hasVideo();
-    static int getSecondsForVideo(int secondsLeft);
+    static int getSecondsForVideo(int secondsLeft);  // by which a video shortens the unlocking
     // Buys a slot.
     static void unlockChestSlot_network(int holderId, Done done);
 };

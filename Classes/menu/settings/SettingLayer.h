@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// The settings, on two tabs: sound, look and account; and where to find the game's community.
+// The settings, on two tabs: one for sound, look and account, and one with links to the game's community.
 class SettingLayer : public BaseLayer {
 public:
     static RefPtr<SettingLayer> create() { return make<SettingLayer>(); }

@@ -10,7 +10,8 @@ public:
     bool init() override;
     void keyBackCallBack() override;
 
-    // Device key that marks an unlock animation as seen by this player. `animation` is the league's number.
+    // Device key that marks an unlock animation as seen by this player. `animation` is the league's number, or "init"
+    // for the first visit.
     static std::string getSeenKey(const std::string& animation);
 
 private:
