@@ -80,26 +80,26 @@ TEST_F(PackagedData, TablesSatisfyTheirRules) {
         const char* rule;
         const char* broken;
     } cases[] = {
-        {"every rank level has coins, and the gold pig pays some of them for a hit", R"(
+        {"every rank level has at least 50 coins, of which the gold pig pays a part for each hit", R"(
             SELECT rankLvl FROM RandCoinDiamond WHERE coin < 50
             UNION SELECT count(*) FROM RandCoinDiamond HAVING count(*) != 10)"},
         {"every rank has seven opponents, no stronger than a player can become", R"(
             SELECT rank FROM AIStrategy GROUP BY rank
             HAVING count(DISTINCT id) != 7 OR min(id) != 0 OR max(id) != 6
             OR max(max(endurance, precision, moveSpeed)) > 76)"},
-        {"each kind of clothes counts from 0 and reaches as far as random opponents draw", R"(
+        {"indexes of equipment are consecutive from 0, and include all that random opponents wear", R"(
             SELECT EquipType FROM EquipInfo GROUP BY EquipType
             HAVING min(iID) != 0 OR max(iID) != count(DISTINCT iID) - 1 OR max(iID) < iif(EquipType = 4, 26, 9))"},
         {"only index 0, nothing worn, has no quality", R"(
             SELECT RID FROM EquipInfo WHERE (iID = 0) != (iQuality = 0))"},
-        {"pieces of a quality are drawn from two rows at least", R"(
+        {"each type that can be upgraded has at least two items of every quality", R"(
             SELECT EquipType FROM EquipInfo WHERE EquipType IN (1, 2, 3) GROUP BY EquipType
             HAVING min(2, sum(iQuality = 1), sum(iQuality = 2), sum(iQuality = 3), sum(iQuality = 4)) < 2)"},
         {"names of equipment are unique, and usable in the names of pictures", R"(
             SELECT type || name FROM equip GROUP BY type, name
             HAVING count(*) > 1 OR instr(name, '_') OR instr(name, '|') OR name IN ('Hammer', 'white', 'brown', 'black',
             'Original', 'Heads', 'Pants', 'Rackets', 'Shirts', 'Shoes', 'Socks'))"},
-        {"every piece of equipment has a resource id", R"(
+        {"every item of equipment has a resource id", R"(
             SELECT RID FROM EquipInfo e WHERE NOT EXISTS (SELECT 1 FROM ResourceInfo r
             WHERE r.RID = e.RID AND ResType = 3 AND r.EquipType = e.EquipType AND EquipId = iID))"},
         {"resource ids are unique", R"(
@@ -117,14 +117,14 @@ TEST_F(PackagedData, TablesSatisfyTheirRules) {
             HAVING count(DISTINCT rankLevel) != 10 OR min(rankLevel) != 0 OR max(rankLevel) != 9)"},
         {"the price of opening a chest at once never gets negative", R"(
             SELECT RID FROM ChestInfo WHERE gem * 5 < unlockTime)"},
-        {"seven daily gifts, the same when shown and when claimed", R"(
+        {"there are seven daily gifts, and none is drawn at random", R"(
             SELECT count(*) FROM SignIn JOIN ResourceInfo USING (RID) WHERE ResType NOT BETWEEN 8 AND 11
             HAVING count(*) != 7)"},
         {"the pass has 35 levels in order, with rewards that it can grant", R"(
             SELECT iID FROM LevelPass WHERE iID != rowid OR exp < 1
             OR 2 != (SELECT sum((RID = fid) + (RID = pid)) FROM ResourceInfo WHERE ResType NOT IN (5, 6, 19))
             UNION SELECT count(*) FROM LevelPass HAVING count(*) != 35)"},
-        {"every kind of movement has a clip", R"(
+        {"every type of animation has a clip", R"(
             SELECT count(*) FROM animation HAVING count(DISTINCT typeID) != 39 OR max(typeID) != 38)"},
     };
     for (const auto& [rule, broken] : cases) {
@@ -293,7 +293,7 @@ TEST_F(PackagedData, SkinEventsAreValid) {
 TEST_F(PackagedData, OfflineRewardsAreValid) {
     const cfg::CommConfig& common = tables.common();
     std::map<int, int> rates;  // the latest of each group
-    int incomes = 0;
+    int coinItems = 0;
     ASSERT_FALSE(common.offlineItems.empty());
     for (const auto& item : common.offlineItems) {
         const auto [group, first] = rates.try_emplace(item->group, -1);
@@ -302,9 +302,9 @@ TEST_F(PackagedData, OfflineRewardsAreValid) {
         EXPECT_GT(item->costSeconds, 0);
         EXPECT_GT(item->range->max, 0);
         group->second = item->rate;
-        incomes += item->itemType == CoinsByRank;
+        coinItems += item->itemType == CoinsByRank;
     }
-    EXPECT_EQ(incomes, 1);
+    EXPECT_EQ(coinItems, 1);
     EXPECT_LT(common.offlineItems[0]->costSeconds, 600);
     EXPECT_GT(common.pkDailyMax, 0);
 

@@ -45,10 +45,10 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     tap("diamondBtn");
     tapIfVisible("diamondBtn");
     waitFor("ClickToContinue");
-    const Vec2 continueSign = middleOf("Plate");
-    tap(continueSign);
+    const Vec2 continueHint = middleOf("Plate");
+    tap(continueHint);
     waitSeconds(0.2f);
-    tap(continueSign);  // a double click: the price of the next offer now lies here
+    tap(continueHint);  // a double click: the next offer's buy button is now here
     waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());

@@ -30,9 +30,9 @@ protected:
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
         tapIn(cell, button);
         waitFor("ClickToContinue");
-        const Vec2 continueSign = middleOf("ClickToContinue") + Vec2{120, -20};
+        const Vec2 continueHint = middleOf("ClickToContinue") + Vec2{120, -20};
         for (int i = 0; i < 3; ++i) {  // extra taps must not buy what lies below
-            tap(continueSign);
+            tap(continueHint);
             waitSeconds(0.3f);
         }
         waitSeconds(1);

@@ -49,7 +49,7 @@ std::string getSkinColour(const std::string& colour) { return getKnownColour(col
 
 }  // namespace
 
-// ---- Body
+// ---- Body and head
 
 void DressUp::setBody(Skeleton* skeleton, const std::string& colour, bool male) {
     for (const std::string slot : bodySlots) {
@@ -69,7 +69,7 @@ std::string DressUp::getHeadImageFilePath(bool male, const std::string& headId, 
     return pathOf(sex + hairColour + "-" + headId);
 }
 
-// ---- Pieces
+// ---- Single items
 
 void DressUp::setShirtFile(Skeleton* skeleton, const std::string& id, bool male) {
     wear(skeleton, "body_shirt", "Shirts/Shirt-" + (id == "Basic" && !male ? "Woman-Basic" : id));
@@ -100,7 +100,7 @@ void DressUp::setRacketFile(Skeleton* skeleton, const std::string& id) {
     wear(skeleton, "racket", "Rackets/Racket-" + id);
 }
 
-// ---- Everything
+// ---- Whole outfits
 
 void DressUp::setSkin(Skeleton* skeleton, const std::string& skinId, bool male, const std::string& headId,
                       const std::string& hairColour) {
