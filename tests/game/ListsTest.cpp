@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float row = 50;
+constexpr float rowSize = 50;  // in points
 
 class Table : public TouchInputTest, public WTableViewDataSource, public WTableViewDelegate {
 protected:
@@ -30,19 +30,19 @@ protected:
         for (const RefPtr<Node>& child : table.getContainer()->getChildren()) {
             const Vec2 at = child->convertToWorldSpace({});
             const bool across = table.getDirection() == WScrollView_raw::Horizontal;
-            places.emplace_back(across ? at.x : 400 - row - at.y, static_cast<WTableViewCell&>(*child).getIdx());
+            places.emplace_back(across ? at.x : 400 - rowSize - at.y, static_cast<WTableViewCell&>(*child).getIdx());
         }
         std::sort(places.begin(), places.end());
         std::vector<long> rows;
         for (size_t i = 0; i < places.size(); ++i) {
-            EXPECT_NEAR(places[i].first - places[0].first, float(i) * row, 0.01f);
+            EXPECT_NEAR(places[i].first - places[0].first, float(i) * rowSize, 0.01f);
             rows.push_back(places[i].second);
             EXPECT_EQ(table.cellAtIndex(rows.back())->getIdx(), rows.back());
         }
         return rows;
     }
 
-    Size cellSizeForTable(WTableView*) override { return {row, row}; }
+    Size cellSizeForTable(WTableView*) override { return {rowSize, rowSize}; }
     long numberOfCellsInTableView(WTableView*) override { return rows; }
     RefPtr<WTableViewCell> tableCellAtIndex(WTableView* table, long) override {
         const RefPtr<WTableViewCell> old = table->dequeueCell();
@@ -94,34 +94,36 @@ TEST_F(Table, ReusesAFewCellsFor10000Rows) {
 
 TEST_F(Table, ScrollsWithInertiaAndBounces) {
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
-    const auto place = [&] { return table->getContentOffset().y - table->minContainerOffset().y; };  // from the start
+    const auto scrolled = [&] {
+        return table->getContentOffset().y - table->minContainerOffset().y;
+    };  // from the start
 
     // Movement below the threshold is ignored; all beyond it scrolls, also many small moves within one step.
     press({200, 100});
     move({200, 106});
     move({200, 110});
-    EXPECT_EQ(place(), 0);
+    EXPECT_EQ(scrolled(), 0);
     for (int i = 1; i <= 5; ++i) {
         for (int part = 1; part < 10; ++part) {
             Input::In().touch(mouse, TouchPhase::Moved, {200, 90 + 20 * float(i) + 2 * float(part)});
         }
         move({200, 110 + 20 * float(i)});
-        EXPECT_FLOAT_EQ(place(), 20 * float(i));
+        EXPECT_FLOAT_EQ(scrolled(), 20 * float(i));
     }
     lift({200, 210});
     float last = 100, speed = 20;
-    for (; place() != last; steps(1)) {
-        EXPECT_NEAR(place() - last, speed, 0.1f);
-        last = place();
+    for (; scrolled() != last; steps(1)) {
+        EXPECT_NEAR(scrolled() - last, speed, 0.1f);
+        last = scrolled();
         speed *= 0.975f;
     }
     EXPECT_GT(last, 700);
 
     // If the finger rests before release, or touches a scrolling table, the table stays there and no cell is pressed.
     const auto expectNoScrolling = [&] {
-        last = place();
+        last = scrolled();
         steps(second);
-        EXPECT_EQ(place(), last);
+        EXPECT_EQ(scrolled(), last);
     };
     press({200, 100});
     move({200, 110}), move({200, 150});
@@ -138,10 +140,10 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
     table->reloadData();
     press({300, 200});
     press({100, 100}, 1), move({100, 110}, 1), move({100, 150}, 1);
-    EXPECT_EQ(place(), 40);
+    EXPECT_EQ(scrolled(), 40);
     lift({100, 150}, 1);
     move({300, 230});
-    EXPECT_EQ(place(), 70);
+    EXPECT_EQ(scrolled(), 70);
     steps(5);
     lift({300, 230});
 
@@ -153,11 +155,11 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
         float furthest = 0;
         for (int i = 1; i <= 14; ++i) {
             move({200, 300 - 20 * float(i)});
-            furthest = std::min(furthest, place());
+            furthest = std::min(furthest, scrolled());
         }
         lift({200, 20});
-        for (int i = 0; i < second; ++i, steps(1)) furthest = std::min(furthest, place());
-        EXPECT_EQ(place(), 0);
+        for (int i = 0; i < second; ++i, steps(1)) furthest = std::min(furthest, scrolled());
+        EXPECT_EQ(scrolled(), 0);
         EXPECT_EQ(furthest < -40, bounces) << furthest;
         EXPECT_GT(furthest, -100);
     }
@@ -172,14 +174,14 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
     for (const auto& interrupt : interruptions) {
         press({200, 300});
         move({200, 200}), move({200, 150});
-        EXPECT_LT(place(), 0);
+        EXPECT_LT(scrolled(), 0);
         interrupt();
         lift({200, 150});
         steps(second);
-        EXPECT_EQ(place(), 0);
+        EXPECT_EQ(scrolled(), 0);
         press({200, 100});
         move({200, 200}), move({200, 250});
-        EXPECT_EQ(place(), 50);
+        EXPECT_EQ(scrolled(), 50);
         steps(5);
         lift({200, 250});
         table->reloadData();
@@ -191,7 +193,7 @@ TEST_F(Table, ReportsTheTappedRow) {
     const struct {
         const char* what;
         std::function<void()> act;
-        const char* notes;
+        const char* events;
     } cases[] = {
         {"tap",
          [] {
@@ -219,10 +221,10 @@ TEST_F(Table, ReportsTheTappedRow) {
          },
          "1 lit, 1 unlit"},
     };
-    for (const auto& [what, act, notes] : cases) {
+    for (const auto& [what, act, events] : cases) {
         table->reloadData();
         act();
-        EXPECT_EQ(takeEvents(), notes) << what;
+        EXPECT_EQ(takeEvents(), events) << what;
         steps(2 * second);
     }
 
@@ -284,7 +286,7 @@ protected:
         list->setDirection(direction);
         scene().addChild(list);
         table = TableViewExt::create();
-        table->attachTo(list, {row, row}, this);
+        table->attachTo(list, {rowSize, rowSize}, this);
         table->initDefaultItems(count);
     }
     void jump(int to) {
@@ -305,7 +307,7 @@ protected:
         return std::to_string(first) + "-" + std::to_string(last);
     }
 
-    Size sizeSource(int) override { return {row, row}; }
+    Size sizeSource(int) override { return {rowSize, rowSize}; }
     RefPtr<Node> loadSource(int) override {
         ++loaded;
         return Node::create();

@@ -100,11 +100,11 @@ std::string findOverflows(Node& node, const std::string& file) {
     if (const auto* text = dynamic_cast<ui::Text*>(&node)) {
         float width = text->getDrawnSize().width * std::abs(text->getScaleX());
         const Node* holder = text->getParent();
-        const auto isRoom = [](const Node* n) {
+        const auto isContainer = [](const Node* n) {
             return n->getContentSize().width > 0 &&
                    (dynamic_cast<const ui::Button*>(n) || dynamic_cast<const ui::Layout*>(n));
         };
-        for (; holder && !isRoom(holder); holder = holder->getParent()) width *= std::abs(holder->getScaleX());
+        for (; holder && !isContainer(holder); holder = holder->getParent()) width *= std::abs(holder->getScaleX());
         check(*text, width, holder ? holder->getContentSize().width : INFINITY);
     }
     for (const RefPtr<Node>& child : node.getChildren()) found += findOverflows(*child, file);

@@ -19,7 +19,7 @@ protected:
     void runSteps(int count) override {
         for (; count > 0; --count) {
             WholeGame::runSteps(1);
-            // The game connects to the relay, whichever address the look-up returns.
+            // The game connects to the relay, whichever address the lookup returns.
             HttpDataManager::getServerListMap() = {{relay.url(), server->matchUrl()}};
             HttpDataManager::setAdressString("");
             relayMessages();

@@ -154,15 +154,15 @@ TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
     const WeakPtr<Node> question = openPopUp(makeQuestion(recordAnswers()));
     const WeakPtr<SimplePopUp> gift =
         openPopUp(SimplePopUp::create("2021gift/NewcomerGift.csb"));  // opened later, but has a lower z order
-    Node* const part = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
+    Node* const panel = openPopUp(FlyingObjectsLayer::create(nullptr, nullptr, nullptr));
     pressKey(KeyBack);
     EXPECT_FALSE(question);
     EXPECT_TRUE(gift);
 
-    const WeakPtr<Node> sign = WaitingLayer::createAndAddToScene(Director::In().getRunningScene(), 100);
+    const WeakPtr<Node> spinner = WaitingLayer::createAndAddToScene(Director::In().getRunningScene(), 100);
     pressKey(KeyBack);
     EXPECT_TRUE(gift) << "the pop-up must stay open during a request";
-    sign->removeFromParent();
+    spinner->removeFromParent();
 
     Node* const close = gift->find<Node>("CloseBtn");
     close->setVisible(false);
@@ -174,7 +174,7 @@ TEST_F(Dialogs, BackKeyGoesToTheTopmostScreen) {
     EXPECT_EQ(background->backPresses, 0);
     pressKey(KeyBack);
     EXPECT_EQ(background->backPresses, 1);
-    part->removeFromParent();
+    panel->removeFromParent();
 }
 
 // Random taps, back keys and pauses, while answers open further dialogs: afterwards, the screen behind works again.

@@ -148,14 +148,14 @@ private:
 }  // namespace
 
 TEST_F(Effects, FlyingRewardsUpdateTheirCounters) {
-    FlyingObjectsMgr& waiting = *FlyingObjectsMgr::getInstance();
-    waiting.addAmount(FlyingObjectsMgr::Coin, "match", 200);
-    waiting.addAmount(FlyingObjectsMgr::Coin, "match", 100);
-    waiting.addAmount(FlyingObjectsMgr::Gem, "gift", 5);
+    FlyingObjectsMgr& rewards = *FlyingObjectsMgr::getInstance();
+    rewards.addAmount(FlyingObjectsMgr::Coin, "match", 200);
+    rewards.addAmount(FlyingObjectsMgr::Coin, "match", 100);
+    rewards.addAmount(FlyingObjectsMgr::Gem, "gift", 5);
     const auto fly = [&](const RefPtr<Counter>& counter, auto collect) {
         const auto config = std::make_shared<FlyingObjectAnimConfig>();
         config->target = counter;
-        config->keys = (waiting.*collect)(config->amount);
+        config->keys = (rewards.*collect)(config->amount);
         return config;
     };
     const RefPtr<Counter> coins = Counter::create(1300, {700, 590}), diamonds = Counter::create(25, {900, 590});
@@ -175,6 +175,6 @@ TEST_F(Effects, FlyingRewardsUpdateTheirCounters) {
     EXPECT_EQ(coins->shown(), 1300);
     EXPECT_FALSE(flight);
     int left = 0;
-    waiting.getAllShouldShowUIAnimKeysCollection_Coin(left);
+    rewards.getAllShouldShowUIAnimKeysCollection_Coin(left);
     EXPECT_EQ(left, 0) << "collected rewards would fly again in the next menu";
 }

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int finger = 1;
-constexpr int stepsBeforeTap = 10;  // no hand is quicker
+constexpr int stepsBeforeTap = 10;  // the reaction time of a fast player
 
 Node* findVisibleIn(Node& node, const std::string& name) {
     if (!node.isVisible()) return nullptr;

@@ -25,13 +25,13 @@ namespace {
 
 using SignIn = WholeGame;
 
-// A look-up server that always sends this reply, or none.
-class FakeLookUpServer {
+// An address lookup server that always sends this reply, or none.
+class FakeLookupServer {
 public:
-    explicit FakeLookUpServer(const std::string& body = {}) : body(body) {
+    explicit FakeLookupServer(const std::string& body = {}) : body(body) {
         Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     }
-    ~FakeLookUpServer() { Settings::In().lookupHost = realHost; }
+    ~FakeLookupServer() { Settings::In().lookupHost = realHost; }
     void poll() {
         peer.poll();
         if (peer.requests.empty() || body.empty()) return;
@@ -114,7 +114,7 @@ TEST_F(SignIn, ReturningPlayerKeepsTheAccount) {
 
 TEST_F(SignIn, ReportsConnectionProblems) {
     {
-        FakeLookUpServer silentServer;
+        FakeLookupServer silentServer;
         waitUntil([&] { return silentServer.poll(), findVisible("quitBtn"); });
         waitSeconds(1);
         saveScreenshot("login-searching");
@@ -128,7 +128,7 @@ TEST_F(SignIn, ReportsConnectionProblems) {
     host::call("setServersAnswer", true);
     waitSeconds(1);
     saveScreenshot("login-no-server");
-    FakeLookUpServer newerServer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" +
+    FakeLookupServer newerServer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" +
                                  server->socketUrl() + R"(":""}})");
     tap("YES");
     waitUntil([&] { return newerServer.poll(), findVisible("Txt_Title"); });
@@ -150,7 +150,7 @@ TEST_F(SignIn, ReplacesALostConnectionAtOnce) {
     waitFor("loading_Bar", 1);
 }
 
-TEST_F(SignIn, FailureLeavesTheSignInButton) {
+TEST_F(SignIn, CanBeRetriedAfterAFailure) {
     enterGame();
     host::call("setSignsIn", false);
     CommonUtils::transToLoginScene(true);

@@ -54,7 +54,7 @@ TEST_F(ClientServerTest, LostConnectionIsRestoredSilently) {
 }
 
 // Each reply takes longer than the game's timeout.
-TEST_F(ClientServerTest, SlowRepliesAreNoConnectionLoss) {
+TEST_F(ClientServerTest, SlowRepliesCauseNoReconnect) {
     signIn();
     server->delayReplies(100, 7);
     const double start = now;
@@ -128,7 +128,7 @@ TEST_F(ClientServerTest, RefusalsShowOneNotice) {
     }
 }
 
-TEST_F(ClientServerTest, UnknownAccountIsOfferedNoRetry) {
+TEST_F(ClientServerTest, RefusedReloginOffersNoRetry) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
     server->refuseNext(command::logIn, server::NoAccount);

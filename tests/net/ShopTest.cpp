@@ -12,22 +12,22 @@
 
 namespace {
 
-struct Belongings {
+struct Inventory {
     int coins = 0, diamonds = 0, drinks = 0, points = 0, pieces = 0;
 
-    Belongings operator+(const Belongings& more) const {
+    Inventory operator+(const Inventory& more) const {
         return {coins + more.coins, diamonds + more.diamonds, drinks + more.drinks, points + more.points,
                 pieces + more.pieces};
     }
-    bool operator==(const Belongings&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const Belongings& all) {
+    bool operator==(const Inventory&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Inventory& all) {
         return out << all.coins << " coins, " << all.diamonds << " diamonds, " << all.drinks << " drinks, "
                    << all.points << " points, " << all.pieces << " pieces";
     }
 };
 
-Belongings getContents(const ResourceItemData& goods) {
-    Belongings all;
+Inventory getContents(const ResourceItemData& goods) {
+    Inventory all;
     switch (goods.resourceType) {
         using enum EN_RESOURCE_TYPE;
         case Coins: all.coins = goods.amount; break;
@@ -49,7 +49,7 @@ class Shop : public ClientServerTest {
 protected:
     // The change that the shop promises now; none if the goods are sold out.
     struct Purchase {
-        Belongings change;
+        Inventory change;
         std::function<void(const ShopPurchases::Done& bought)> start;
     };
 
@@ -58,14 +58,14 @@ protected:
         const int bought = MenuShopData2022::getDayBuyCounts().at(size_t(index));
         const auto start = [=](auto& done) { ShopPurchases::buyDayOffer(index, done); };
         if (bought >= offer.buyTimes) return {{}, start};
-        Belongings price;
+        Inventory price;
         (offer.buytype == Shop2021DayItem::Coins ? price.coins : price.diamonds) = -offer.getPrice(bought);
         return {price + getContents(MenuShopData2022::getDayGoods(index)), start};
     }
     static Purchase chest(int index) {
         const int price = shopChests[index].getPrice(MenuShopData2022::getChestDiscount(index));
-        const Belongings content = getContents(ResourceItemDataFactory::createModel_chest(shopChests[index].chestId));
-        return {content + Belongings{.diamonds = -price}, [=](auto& done) { ShopPurchases::buyChest(index, done); }};
+        const Inventory content = getContents(ResourceItemDataFactory::createModel_chest(shopChests[index].chestId));
+        return {content + Inventory{.diamonds = -price}, [=](auto& done) { ShopPurchases::buyChest(index, done); }};
     }
     static Purchase drinks() {
         return {{.diamonds = -30, .drinks = 30}, [](auto& done) { ShopPurchases::buyEnergy(2, done); }};
@@ -75,12 +75,12 @@ protected:
     }
     // Changes nothing without enough points.
     static Purchase forPoints() {
-        return {getBelongings().points >= 10 ? Belongings{.coins = 500, .points = -10} : Belongings(),
+        return {getInventory().points >= 10 ? Inventory{.coins = 500, .points = -10} : Inventory(),
                 [](auto& done) { ShopPurchases::buyForPkScore(0, done); }};
     }
 
     // The game's own copy. After a restart it has what the server has stored.
-    static Belongings getBelongings() {
+    static Inventory getInventory() {
         const NetModelSpace::BasicUserInfo& profile = NetDataCenter::getInstance()->getUserInfo();
         return {profile.CoinsNum, profile.DiamondsNum, stored(key::energyDrink), stored(key::pkScore), countPieces()};
     }
@@ -107,7 +107,7 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
         const Purchase all[] = {dayOffer(3), dayOffer(4), dayOffer(7), chest(0),
                                 chest(2),    drinks(),    coins(),     forPoints()};
         const Purchase& purchase = all[random() % std::size(all)];
-        const Belongings before = getBelongings(), after = before + purchase.change;
+        const Inventory before = getInventory(), after = before + purchase.change;
         bool isBought = false;
         purchase.start([&] { isBought = true; });
         if (chance(3)) server->hangUp(player);
@@ -116,19 +116,19 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
         runSteps(int(random() % 10));
         if (chance(4)) {
             restartSession();
-            ASSERT_EQ(getBelongings(), after);
+            ASSERT_EQ(getInventory(), after);
             continue;
         }
-        const bool isSoldOut = purchase.change == Belongings();
+        const bool isSoldOut = purchase.change == Inventory();
         isSoldOut ? waitSeconds(0.2f) : waitUntil([&] { return isBought; }, "YES");
         ASSERT_EQ(isBought, !isSoldOut);
-        ASSERT_EQ(getBelongings(), after);
+        ASSERT_EQ(getInventory(), after);
         sold += isBought;
     }
     EXPECT_GT(sold, 100);
-    const Belongings shown = getBelongings();
+    const Inventory shown = getInventory();
     restartSession();
-    EXPECT_EQ(getBelongings(), shown);
+    EXPECT_EQ(getInventory(), shown);
 }
 
 TEST_F(Shop, OffersNoPiecesOfFullyUpgradedEquipment) {

@@ -14,23 +14,23 @@
 
 namespace {
 
-struct Belongings {
+struct Inventory {
     int coins = 0, diamonds = 0, drinks = 0, pieces = 0;
 
-    Belongings operator+(const Belongings& more) const {
+    Inventory operator+(const Inventory& more) const {
         return {coins + more.coins, diamonds + more.diamonds, drinks + more.drinks, pieces + more.pieces};
     }
-    bool operator==(const Belongings&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const Belongings& all) {
+    bool operator==(const Inventory&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Inventory& all) {
         return out << all.coins << " coins, " << all.diamonds << " diamonds, " << all.drinks << " drinks, "
                    << all.pieces << " pieces";
     }
 };
 
-// Buys and wins at random, and keeps track of the expected belongings.
+// Buys and wins at random, and keeps track of the expected inventory.
 class Shopper {
 public:
-    explicit Shopper(const Belongings& all) : all(all), pieces(all.pieces) {}
+    explicit Shopper(const Inventory& all) : all(all), pieces(all.pieces) {}
 
     void buy(int price) { execute("shop", {.coins = -price, .diamonds = 1}); }
     void win(int reward) { execute("match", {.coins = reward, .drinks = 1, .pieces = 2}); }
@@ -41,7 +41,7 @@ public:
     }
 
     // Transactions still pending when the game ended may have been executed, but only completely and in order.
-    void compare(const Belongings& now) {
+    void compare(const Inventory& now) {
         size_t done = 0;
         while (all != now && done < transactions.size()) all = all + transactions[done++]->change;
         EXPECT_EQ(all, now);
@@ -54,11 +54,11 @@ public:
 
 private:
     struct Transaction {
-        Belongings change;
+        Inventory change;
         bool isConfirmed = false;
     };
 
-    void execute(const std::string& name, const Belongings& change) {
+    void execute(const std::string& name, const Inventory& change) {
         const auto transaction = transactions.emplace_back(std::make_shared<Transaction>(change));
         GameDataBaseManager* const wallet = GameDataBaseManager::getInstance();
         const Batch batch(name, [transaction](bool succeeded) { transaction->isConfirmed = succeeded; });
@@ -71,7 +71,7 @@ private:
         }
     }
 
-    Belongings all;
+    Inventory all;
     int pieces;                                              // including unconfirmed ones
     std::vector<std::shared_ptr<Transaction>> transactions;  // since the game was started
 };
@@ -79,8 +79,8 @@ private:
 class Transactions : public ClientServerTest {
 protected:
     // The server's data.
-    Belongings fetchBelongings() {
-        Belongings all = {balance("CoinsNum"), balance("DiamondsNum")};
+    Inventory fetchInventory() {
+        Inventory all = {balance("CoinsNum"), balance("DiamondsNum")};
         int replies = 0;
         SocketSendMsgUtils_userDefault::sendMsg_userDefaultGet("fetch", {StoreValue(key::energyDrink)},
                                                                [&](bool, const std::map<std::string, Value>& kept) {
@@ -105,7 +105,7 @@ TEST_F(Transactions, CountOnceDespiteFailures) {
     std::mt19937 random(20231114);
     const auto chance = [&](int in) { return random() % in == 0; };
     startSession();
-    Shopper shopper(fetchBelongings());
+    Shopper shopper(fetchInventory());
     for (int i = 0; i < 400; ++i) {
         chance(2) ? shopper.buy(1 + int(random() % 3)) : shopper.win(5 + int(random() % 50));
         if (chance(8)) server->hangUp(player);
@@ -115,13 +115,13 @@ TEST_F(Transactions, CountOnceDespiteFailures) {
         if (findVisible("YES")) tap("YES");
         if (!chance(30)) continue;
         restartSession();
-        shopper.compare(fetchBelongings());
+        shopper.compare(fetchInventory());
     }
     waitUntil([&] { return shopper.isConfirmed(); }, "YES");
-    const Belongings all = fetchBelongings();
+    const Inventory all = fetchInventory();
     shopper.compare(all);
 
     const NetModelSpace::BasicUserInfo& shown = NetDataCenter::getInstance()->getUserInfo();
     const int drinksShown = store().getDataForKey(key::energyDrink);
-    EXPECT_EQ((Belongings{shown.CoinsNum, shown.DiamondsNum, drinksShown, all.pieces}), all);
+    EXPECT_EQ((Inventory{shown.CoinsNum, shown.DiamondsNum, drinksShown, all.pieces}), all);
 }

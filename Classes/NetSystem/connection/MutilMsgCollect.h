@@ -13,7 +13,7 @@ public:
     using OnDone = std::function<void(bool succeeded)>;
 
     // ---- While it is open
-    void startCollect(const std::string& more) { name += more, ++depth; }
+    void startCollect(const std::string& namePart) { name += namePart, ++depth; }
     // True when the outermost of nested batches ends.
     bool endCollect(OnDone onDone);
     void makeMutilMsg(std::string envelope, const std::string& cmd, const std::string& eventName, OnReply callback,

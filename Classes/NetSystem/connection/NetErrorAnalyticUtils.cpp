@@ -7,9 +7,9 @@ void NetErrorAnalyticUtils::sendEvent(int code, const std::string& name) {
 }
 
 void NetErrorAnalyticUtils::sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
-                                                 int expectedId, int lastGoodId) {
+                                                 int lastSentId, int lastAnsweredId) {
     Log::info("Game server: unexpected reply %s \"%s\" to message %d; last sent %d, last answered %d", cmd.c_str(),
-              eventName.c_str(), receivedId, expectedId, lastGoodId);
+              eventName.c_str(), receivedId, lastSentId, lastAnsweredId);
 }
 
 void NetErrorAnalyticUtils::sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName,

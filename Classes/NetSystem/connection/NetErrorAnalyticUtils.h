@@ -10,7 +10,7 @@ class NetErrorAnalyticUtils {
 public:
     static void sendEvent(int code, const std::string& name);
     static void sendEvent_wrongMsgId(const std::string& cmd, const std::string& eventName, int receivedId,
-                                     int expectedId, int lastGoodId);
+                                     int lastSentId, int lastAnsweredId);
     static void sendEvent_socketRequestTime(const std::string& cmd, const std::string& eventName, int timeOuts);
     static void sendEvent_httpRequestTime(const std::string& name, long code, int seconds);
     // A coarse range for statistics: "[5,10)".

@@ -21,6 +21,7 @@ void Sender::sendMsg_openChestAtMenuChestScene(const std::string& name, int hold
     ask<OpenChest>("302", name, slot(holderId, openChestType), {[done](bool succeeded, const OpenChest& chest) {
                        if (!done) return;
                        if (!succeeded) return done(false, chest);
+                       // One transaction for all rewards that the callback grants.
                        const Batch batch("openChestAtMenuChestScene_TROPHY");
                        done(true, chest);
                    }});

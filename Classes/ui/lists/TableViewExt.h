@@ -35,7 +35,7 @@ public:
 
     // Recreates all rows, empty until jumpTo().
     void initDefaultItems(int count);
-    // Scrolls the row to the start of the view, in the next action phase.
+    // Scrolls the row to the top of the view, or to the right end of a horizontal one, in the next action phase.
     void jumpTo(int row);
     void insertRow(int row);
     void deleteRow(int row);

@@ -1,4 +1,4 @@
-// Handlers of the back key, and everything that depends on the player's local date and time.
+// Everything that depends on the player's local date and time.
 
 #include <gtest/gtest.h>
 
@@ -8,13 +8,10 @@
 #include "NetSystem/NetModels/StoreKeys.h"
 #include "NetSystem/host/PlayReminders.h"
 #include "core/Helpers.h"
-#include "core/KeyBackControl.h"
-#include "core/Session.h"
 #include "core/datetime.h"
 #include "kit/Files.h"
 #include "kit/KeyValueStore.h"
 #include "progress/DailyReset.h"
-#include "simulation/Global.h"
 #include "tests/support/Paths.h"
 
 namespace {
@@ -23,8 +20,9 @@ namespace {
 class LocalTime : public testing::Test {
 protected:
     LocalTime() {
-        setZone("Asia/Kolkata");  // an offset from UTC with half an hour
+        setZone("Asia/Kolkata");  // UTC+5:30
         Files::setPackageRoot(packageFile());
+        Files::setSearchPaths({"ResourcesV300", "Riruvudur"});
     }
     ~LocalTime() override { setZone("UTC"); }
 
@@ -45,41 +43,6 @@ protected:
 };
 
 }  // namespace
-
-TEST(KeyBack, NewestOpenScreenHandlesIt) {
-    KeyBackControl keys;
-    std::string calls;
-    const auto handler = [&](const char* name) { return [&calls, name] { calls += name; }; };
-    RefPtr<Node> menu = Node::create(), shop = Node::create(), dialog = Node::create();
-
-    keys.keyBackCalled();
-    keys.pushKeyBackCallFunc("menu", handler("menu "), menu);
-    keys.pushKeyBackCallFunc("shop", handler("shop "), shop);
-    keys.pushKeyBackCallFunc("shop", handler("again "), shop);  // ignored
-    keys.keyBackCalled();
-    keys.keyBackCalled();
-    keys.pushKeyBackCallFunc("shop", handler("dialog "), dialog);  // another screen with the same name, in front of it
-
-    keys.popKeyBackCallFunc(shop);  // closes below the dialog
-    keys.popKeyBackCallFunc(shop);
-    keys.keyBackCalled();
-    dialog = nullptr;  // destroyed without removing its handler
-    keys.keyBackCalled();
-    EXPECT_EQ(calls, "shop shop dialog menu ");
-
-    // A handler may close its own screen and open another one.
-    keys.pushKeyBackCallFunc(
-        "last",
-        [&] {
-            keys.clear();
-            shop = nullptr;
-            keys.pushKeyBackCallFunc("new", handler("new "), menu);
-        },
-        shop);
-    keys.keyBackCalled();
-    keys.keyBackCalled();
-    EXPECT_EQ(calls, "shop shop dialog menu new ");
-}
 
 TEST_F(LocalTime, DaysChangeAtLocalMidnight) {
     const struct {

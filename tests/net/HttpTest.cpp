@@ -12,10 +12,11 @@
 #include "tests/net/ClientServerTest.h"
 #include "tests/support/Paths.h"
 
-class LookUp : public ClientServerTest {
+// Fixture with a scripted HTTP server beside the real one.
+class HttpTest : public ClientServerTest {
 protected:
-    LookUp() { HttpUtils::setIsHandleSuccessFully(false); }
-    ~LookUp() override {
+    HttpTest() { HttpUtils::setIsHandleSuccessFully(false); }
+    ~HttpTest() override {
         HttpUtils::clearAllCallbacks();
         Settings::In() = savedSettings;
     }
@@ -33,7 +34,9 @@ protected:
     const Settings savedSettings = Settings::In();
 };
 
-TEST_F(LookUp, RetriesUntilTheServerAnswers) {
+using AddressLookup = HttpTest;
+
+TEST_F(AddressLookup, RetriesUntilTheServerAnswers) {
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
     sendRequest();
     waitSeconds(1);
@@ -45,7 +48,7 @@ TEST_F(LookUp, RetriesUntilTheServerAnswers) {
     EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
 }
 
-TEST_F(LookUp, UsesTheHostFromTheCommandLine) {
+TEST_F(AddressLookup, UsesTheHostFromTheCommandLine) {
     Settings::In().lookupHost = "127.0.0.1:1";
     const GameOptions options{packageFile(), profile.path, server->lookupHost(), true};
     game.reset();
@@ -53,7 +56,7 @@ TEST_F(LookUp, UsesTheHostFromTheCommandLine) {
     waitUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
-TEST_F(LookUp, ConcurrentRequestsReportOneResult) {
+TEST_F(AddressLookup, ConcurrentRequestsReportOneResult) {
     const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     for (const auto& [body, expected] : std::map<std::string, std::string>{
@@ -74,14 +77,14 @@ TEST_F(LookUp, ConcurrentRequestsReportOneResult) {
     EXPECT_EQ(HttpUtils::levelPassUrl, "may");
 }
 
-TEST_F(LookUp, UnreadableMessagesAreUploaded) {
+TEST_F(HttpTest, UnreadableMessagesAreUploaded) {
     KeyValueStore::set("errorDataString", "unreadable message");
     HttpUtils::sendErrorMsg();
     waitUntil([&] { return server->unreadableMessages().find("unreadable message") != std::string::npos; });
     EXPECT_EQ(KeyValueStore::getText("errorDataString"), "");
 }
 
-TEST_F(LookUp, OnlyCompletePicturesAreCached) {
+TEST_F(HttpTest, OnlyCompletePicturesAreCached) {
     const std::string path = profile.path + "face.png";
     Window::In()->capture().savePng(path);
     const std::string bytes = Files::read(path);

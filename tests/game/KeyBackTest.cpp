@@ -1,0 +1,39 @@
+#include <gtest/gtest.h>
+
+#include "core/KeyBackControl.h"
+#include "engine/tree/Node.h"
+
+TEST(KeyBack, NewestOpenScreenHandlesIt) {
+    KeyBackControl keys;
+    std::string calls;
+    const auto handler = [&](const char* name) { return [&calls, name] { calls += name; }; };
+    RefPtr<Node> menu = Node::create(), shop = Node::create(), dialog = Node::create();
+
+    keys.keyBackCalled();
+    keys.pushKeyBackCallFunc("menu", handler("menu "), menu);
+    keys.pushKeyBackCallFunc("shop", handler("shop "), shop);
+    keys.pushKeyBackCallFunc("shop", handler("again "), shop);  // ignored
+    keys.keyBackCalled();
+    keys.keyBackCalled();
+    keys.pushKeyBackCallFunc("shop", handler("dialog "), dialog);  // another screen with the same name, in front of it
+
+    keys.popKeyBackCallFunc(shop);  // closes below the dialog
+    keys.popKeyBackCallFunc(shop);
+    keys.keyBackCalled();
+    dialog = nullptr;  // destroyed without removing its handler
+    keys.keyBackCalled();
+    EXPECT_EQ(calls, "shop shop dialog menu ");
+
+    // A handler may close its own screen and open another one.
+    keys.pushKeyBackCallFunc(
+        "last",
+        [&] {
+            keys.clear();
+            shop = nullptr;
+            keys.pushKeyBackCallFunc("new", handler("new "), menu);
+        },
+        shop);
+    keys.keyBackCalled();
+    keys.keyBackCalled();
+    EXPECT_EQ(calls, "shop shop dialog menu new ");
+}
