@@ -122,7 +122,7 @@ JsonWriter& JsonWriter::text(std::string_view value) {
     return output->writer.String(value.data(), value.size()), *this;
 }
 JsonWriter& JsonWriter::integer(int64_t value) { return output->writer.Int64(value), *this; }
-JsonWriter& JsonWriter::real(double value) { return output->writer.Double(std::isfinite(value) ? value : 0), *this; }
+JsonWriter& JsonWriter::number(double value) { return output->writer.Double(std::isfinite(value) ? value : 0), *this; }
 JsonWriter& JsonWriter::boolean(bool value) { return output->writer.Bool(value), *this; }
 
 JsonWriter& JsonWriter::raw(std::string_view json) {

@@ -66,7 +66,7 @@ public:
 
     JsonWriter& text(std::string_view value);
     JsonWriter& integer(int64_t value);
-    JsonWriter& real(double value);
+    JsonWriter& number(double value);
     JsonWriter& boolean(bool value);
     // A value that is JSON already.
     JsonWriter& raw(std::string_view json);

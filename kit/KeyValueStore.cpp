@@ -24,7 +24,7 @@ void write(JsonWriter& writer, const Value& value) {
         case Value::Kind::Bool: writer.boolean(value.toBool()); break;
         case Value::Kind::Text: writer.text(value.toText()); break;
         case Value::Kind::Float:
-        case Value::Kind::Double: writer.real(value.toDouble()); break;
+        case Value::Kind::Double: writer.number(value.toDouble()); break;
         default: writer.integer(int64_t(value.toDouble()));
     }
 }

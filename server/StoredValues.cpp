@@ -66,7 +66,7 @@ std::string addToValues(Call& call) {
         if (change.isInt() && (kept.isInt() || !kept.isNumber())) {
             sums.integer(numbers::clampTo<int>(kept.toInt64() + change.toInt64()));
         } else if (change.isNumber()) {
-            sums.real(kept.toDouble() + change.toDouble());
+            sums.number(kept.toDouble() + change.toDouble());
         } else {
             sums.raw(text);
         }
