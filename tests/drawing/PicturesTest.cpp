@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(PictureTest, DrawOrderAndOpacity) {
+TEST_F(PictureTest, NodesAreDrawnInZOrderWithInheritedOpacity) {
     expectPixels({
         {"children with a z below 0 are drawn behind their parent, others in front, in the order of adding",
          [](Node& scene) {
@@ -103,8 +103,8 @@ TEST_F(PictureTest, DrawOrderAndOpacity) {
     });
 }
 
-TEST_F(PictureTest, ClipsAndStencils) {
-    const auto hole = [](Node& scene, bool inverted, float threshold, RefPtr<Node> stencil) {
+TEST_F(PictureTest, ClipsAndStencilsHideWhatIsOutside) {
+    const auto putClipped = [](Node& scene, bool inverted, float threshold, RefPtr<Node> stencil) {
         ClippingNode& clip = put(scene, ClippingNode::create(stencil), {10, 10});
         clip.setInverted(inverted);
         clip.setAlphaThreshold(threshold);
@@ -133,7 +133,7 @@ TEST_F(PictureTest, ClipsAndStencils) {
              const RefPtr<DrawNode> shape = DrawNode::create();
              constexpr Vec2 corners[] = {{0, 0}, {10, 0}, {10, 10}, {0, 10}};
              shape->drawSolidPoly(corners, {0, 0, 0, 0});
-             hole(scene, true, 1000.5f, shape);
+             putClipped(scene, true, 1000.5f, shape);
          },
          {{15, 15, black}, {25, 15, red}, {5, 5, red}}},
         {"with a threshold, only more opaque pixels count",
@@ -141,14 +141,14 @@ TEST_F(PictureTest, ClipsAndStencils) {
              const RefPtr<Sprite> shape = Sprite::create(stripes({{0, 0, 0, 100}, {0, 0, 0, 200}}, 2));
              shape->setAnchorPoint({0, 0});
              shape->setContentSize({20, 20});
-             hole(scene, false, 0.6f, shape);
+             putClipped(scene, false, 0.6f, shape);
          },
          {{12, 20, black}, {28, 20, red}, {32, 20, black}}},
     });
 }
 
-TEST_F(PictureTest, SpritesBarsAndShaders) {
-    constexpr Color4B ink = {0x1B, 0x24, 0x40};
+TEST_F(PictureTest, SpritesBlendCropAndUseShaders) {
+    constexpr Color4B outline = {0x1B, 0x24, 0x40};
     const auto sprite = [](Node& scene, const RefPtr<Picture>& picture, Size size = {10, 10}) -> Sprite& {
         Sprite& made = put(scene, Sprite::create(picture), {0, 0});
         made.setContentSize(size);
@@ -180,9 +180,9 @@ TEST_F(PictureTest, SpritesBarsAndShaders) {
         {"the blur shader of the package mixes two colours at their border",
          [&](Node& scene) {
              const RefPtr<Texture> both =
-                 Canvas::renderToTexture({40, 40}, [](Canvas& canvas, const Transform& toPaper) {
-                     canvas.fill({{0, 0}, {40, 20}}, toPaper, Canvas::colour(red.rgb(), 1));
-                     canvas.fill({{0, 20}, {40, 20}}, toPaper, Canvas::colour(blue.rgb(), 1));
+                 Canvas::renderToTexture({40, 40}, [](Canvas& canvas, const Transform& toTexture) {
+                     canvas.fill({{0, 0}, {40, 20}}, toTexture, Canvas::colour(red.rgb(), 1));
+                     canvas.fill({{0, 20}, {40, 20}}, toTexture, Canvas::colour(blue.rgb(), 1));
                  });
              const RefPtr<Shader> blur = Shader::create(Files::read("Riruvudur/Shaders/Blur.fsh"));
              blur->set("resolution", Vec2{40, 40});
@@ -208,7 +208,7 @@ TEST_F(PictureTest, SpritesBarsAndShaders) {
          [&](Node& scene) {
              sprite(scene, Picture::find("Riruvudur/UI/button-quiet.png"), {96, 76}).setPosition({-28, -38});
          },
-         {{10, 36, ink}, {17, 36, ink}, {24, 36, ink}}},
+         {{10, 36, outline}, {17, 36, outline}, {24, 36, outline}}},
         {"a missing picture leaves the old one",
          [&](Node& scene) {
              Sprite& shown = sprite(scene, plain(red));
@@ -233,7 +233,7 @@ TEST_F(PictureTest, PackagedPicturesAreFoundByPathOrFileName) {
     Files::setSearchPaths(before);
 }
 
-// Dropping it would block the game until it is loaded, often only to load it again.
+// Freeing a page would block the game until it is loaded, and often it is needed again at once.
 TEST_F(PictureTest, LoadingPagesAreNotFreed) {
     const WeakPtr<Texture> page = &Picture::find("Riruvudur/ShareRes/res/headIconMale.png")->getTexture();
     Picture::removeUnused();
@@ -274,45 +274,45 @@ TEST_F(PictureTest, ParticlesAndStreaksStayBehindAndFade) {
                                                         {"startAlpha", 1},
                                                         {"endAlpha", 1}}));
 
-    const RefPtr<ParticleEmitter> leaving = ParticleEmitter::create(sparks), taking = ParticleEmitter::create(sparks),
-                                  hidden = ParticleEmitter::create(sparks);
-    taking->setMovingWithNode(true);
+    const RefPtr<ParticleEmitter> trailing = ParticleEmitter::create(sparks),
+                                  attached = ParticleEmitter::create(sparks), hidden = ParticleEmitter::create(sparks);
+    attached->setMovingWithNode(true);
     hidden->setVisible(false);
-    const RefPtr<Node> nodes[] = {leaving, taking, hidden, MotionStreak::create(0.5f, 2, 6, {}, dot)};
+    const RefPtr<Node> nodes[] = {trailing, attached, hidden, MotionStreak::create(0.5f, 2, 6, {}, dot)};
     for (const RefPtr<Node>& node : nodes) scene->addChild(node);
     for (int x = 5; x <= 35; x += 2) {
         for (int i = 0; i < 4; ++i) nodes[i]->setPosition({float(x), float(5 + 10 * i)});
         steps(1);
     }
-    const auto see = [this](int x) {
+    const auto visibleRows = [this](int x) {
         std::string seen;
         for (int y = 5; y < side; y += 10) seen += at(x, y) == white ? '*' : '.';
         return seen;
     };
-    EXPECT_EQ(see(20), "*..*");
-    EXPECT_EQ(see(34), "**.*");
+    EXPECT_EQ(visibleRows(20), "*..*");
+    EXPECT_EQ(visibleRows(34), "**.*");
     steps(40);
-    EXPECT_EQ(see(20), "....");
-    EXPECT_EQ(see(34), "**..");
+    EXPECT_EQ(visibleRows(20), "....");
+    EXPECT_EQ(visibleRows(34), "**..");
 }
 
 // The old scene fades as one flattened picture: what it covered stays hidden.
 TEST_F(PictureTest, TransitionsCoverTheNewSceneWithTheOldOne) {
-    for (const Transition how : {Transition::Fade, Transition::TilesToUpperRight}) {
+    for (const Transition transition : {Transition::Fade, Transition::TilesToUpperRight}) {
         clear();
         put(*scene, red, {{0, 0}, {40, 40}});
         put(*scene, blue, {{0, 0}, {40, 40}}).setGlobalZOrder(5);
         const RefPtr<Scene> next = Scene::create();
         put(*next, green, {{0, 0}, {40, 40}}).setGlobalZOrder(9);
-        Director::In().replaceScene(next, how, 1);
+        Director::In().replaceScene(next, transition, 1);
         steps(1);
         EXPECT_GT(at(38, 38).b, 240);
         steps(29);
         const Color4B lower = at(1, 1), upper = at(38, 38);
         EXPECT_EQ(lower.r, 0);
         EXPECT_EQ(upper.r, 0);
-        EXPECT_NEAR(upper.b, how == Transition::Fade ? 128 : 255, 3);
-        EXPECT_NEAR(lower.b, how == Transition::Fade ? 128 : 0, 3);
+        EXPECT_NEAR(upper.b, transition == Transition::Fade ? 128 : 255, 3);
+        EXPECT_NEAR(lower.b, transition == Transition::Fade ? 128 : 0, 3);
         EXPECT_NEAR(lower.g, 255 - lower.b, 3);
         steps(31);
         EXPECT_EQ(at(20, 20), green);

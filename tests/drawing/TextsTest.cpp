@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr char titles[] = "ResourcesV300/font/BUILT TITLING SB.TTF";
+constexpr char titleFont[] = "ResourcesV300/font/BUILT TITLING SB.TTF";
 
-class Line : public Node {
+class TextNode : public Node {
 public:
     TextLayout layout;
 
@@ -30,17 +30,17 @@ protected:
     // The amount of colour that a text draws.
     int drawnColour(const std::string& text, const std::string& font = "") {
         clear();
-        const RefPtr<Line> line = make<Line>();
-        line->layout.set(text, {.font = font, .size = 30});
-        line->setContentSize({side, side});
-        scene->addChild(line);
+        const RefPtr<TextNode> node = make<TextNode>();
+        node->layout.set(text, {.font = font, .size = 30});
+        node->setContentSize({side, side});
+        scene->addChild(node);
         int sum = 0;
         for (int i = 0; i < side * side; ++i) sum += at(i % side, i / side).r;
         return sum;
     }
 };
 
-// An ideograph is as wide as it is high, so that sizes can be counted by hand.
+// An ideograph is as wide as it is high, so the expected sizes are easy to calculate.
 TEST_F(TextTest, WrapsAndShrinksToFitTheArea) {
     const struct {
         const char* text;
@@ -54,8 +54,8 @@ TEST_F(TextTest, WrapsAndShrinksToFitTheArea) {
         {"羽毛\n球", 20, {}, {40, 56}},
         {"羽毛球", 20, {40, 0}, {40, 56}},
         {"羽毛。球", 20, {40, 0}, {40, 84}},           // a full stop never begins a line
-        {"羽毛（球）", 20, {60, 0}, {60, 56}},         // nor does a bracket open at its end
-        {"羽毛球羽毛球", 20, {100, 0}, {60, 56}},      // no letter is left alone
+        {"羽毛（球）", 20, {60, 0}, {60, 56}},         // an opening bracket never ends one
+        {"羽毛球羽毛球", 20, {100, 0}, {60, 56}},      // no single character is left for the last line
         {"羽毛球，羽毛球馆", 20, {100, 0}, {80, 56}},  // breaks at a comma rather than inside a word
         {"羽毛球", 20, {40, 30}, {38.91f, 18.16f}},    // shrinks a text that is too long for its area
     };
@@ -65,11 +65,11 @@ TEST_F(TextTest, WrapsAndShrinksToFitTheArea) {
         EXPECT_NEAR(drawn.height, c.drawn.height, 0.01f) << c.text << " in " << c.area.width;
     }
 
-    const TextStyle narrow{.font = titles, .size = 20, .area = {100, 90}};
+    const TextStyle narrow{.font = titleFont, .size = 20, .area = {100, 90}};
     const TextLayout layout = laidOut("a longword (that goes) on", narrow);
     EXPECT_EQ(layout.getSize(), (Size{100, 90}));
     EXPECT_EQ(layout.getDrawnSize().height, 3 * 28);
-    EXPECT_LT(laidOut("a longword", {.font = titles, .size = 20}).getSize().width, 100);
+    EXPECT_LT(laidOut("a longword", {.font = titleFont, .size = 20}).getSize().width, 100);
 }
 
 // Player names may be in any script, whatever the font of the screen.
@@ -77,7 +77,7 @@ TEST_F(TextTest, FallbackFontsDrawEveryScript) {
     const int unknown = drawnColour("\uFFFF");
     EXPECT_GT(unknown, 0);
     for (const char* text : {"A", "羽", "가", "ば", "Ж", "ά", "ก", "א", "😀"}) {
-        for (const char* font : {"", titles}) {
+        for (const char* font : {"", titleFont}) {
             const int drawn = drawnColour(text, font);
             EXPECT_TRUE(drawn > 0 && drawn != unknown) << text << " in " << font;
         }
@@ -85,7 +85,7 @@ TEST_F(TextTest, FallbackFontsDrawEveryScript) {
     // The package has the common ideographs; rare ones come from a matching font of the system.
     for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(drawnColour(text), drawnColour(text, "rare letters")) << text;
     EXPECT_EQ(drawnColour(" \u200B\t"), 0);
-    EXPECT_GT(drawnColour("\xFF\xC3"), 0);  // broken bytes show as such
+    EXPECT_GT(drawnColour("\xFF\xC3"), 0);  // invalid UTF-8 is drawn as replacement characters
     EXPECT_EQ(drawnColour("A", "no/font.ttf"), drawnColour("A"));
     expectErrors(1);
 }

@@ -54,7 +54,7 @@ TEST_F(ActionTest, InterpolatesFromStartToEnd) {
     }
 }
 
-TEST_F(ActionTest, SequencesDontDriftAndPauseWithTheirNode) {
+TEST_F(ActionTest, SequencesKeepTimeAndPauseWithTheirNode) {
     int calls = 0, seconds = 0, rounds = 0;
     const auto count = [](int& number) { return call([&number] { ++number; }); };
     const RefPtr<Node> node = add();

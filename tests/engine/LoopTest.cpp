@@ -41,11 +41,11 @@ TEST_F(LoopTest, TimersDontDrift) {
         int calls;
         float elapsed;  // sum of the times passed to the calls
     } cases[] = {
-        {"no drift", 1, Scheduler::forever, 0, 30, 30, 30},
-        {"nor with odd intervals", 0.7f, Scheduler::forever, 0, 21, 30, 21},
+        {"every second", 1, Scheduler::forever, 0, 30, 30, 30},
+        {"fractional interval", 0.7f, Scheduler::forever, 0, 21, 30, 21},
         {"every step", 0, Scheduler::forever, 0, 2, 118, 2},
         {"once, after the delay", 10, 0, 2, 30, 1, 2},
-        {"not before it", 10, 0, 2, 1, 0, 0},
+        {"not before the delay", 10, 0, 2, 1, 0, 0},
         {"twice", 5, 1, 0, 30, 2, 10},
     };
     for (const auto& [what, interval, repeats, delay, after, wanted, elapsed] : cases) {
@@ -78,14 +78,14 @@ TEST_F(LoopTest, TimersMayRescheduleOrRemoveThemselves) {
 
     // A node's timer may destroy the node, and pauses while the node is outside the scene. A timer's function may own
     // the last reference to an object whose destructor schedules another timer.
-    struct Farewell : Ref {
-        ~Farewell() override {
+    struct SchedulesInDestructor : Ref {
+        ~SchedulesInDestructor() override {
             Scheduler::In().scheduleOnce([](float) {}, this, "farewell", 100);
         }
     };
     const WeakPtr<Node> node = add().get();
     node->schedule(
-        [&, last = make<Farewell>()](float) {
+        [&, last = make<SchedulesInDestructor>()](float) {
             ++calls;
             node->removeFromParent();
             EXPECT_EQ(node->getName(), "");
@@ -101,13 +101,13 @@ TEST_F(LoopTest, TimersMayRescheduleOrRemoveThemselves) {
     EXPECT_EQ(calls, 6);
 }
 
-TEST_F(LoopTest, PauseEndsByAClickOrWithTheScene) {
+TEST_F(LoopTest, PauseStopsTimersUntilAClickOrANewScene) {
     const RefPtr<ui::Button> resume = place<ui::Button>("resume", {{0, 0}, {100, 100}});
     resume->addClickEventListener([](Node&) { Director::In().resume(); });
     Director::In().pause();
     bool posted = false;
     scheduler.performOnMainThread([&] { posted = true; });
-    scheduler.scheduleOnce([&](float) { ++calls; }, this, "made meanwhile", 0.5f);
+    scheduler.scheduleOnce([&](float) { ++calls; }, this, "scheduled while paused", 0.5f);
     steps(second);
     EXPECT_TRUE(posted);
     EXPECT_EQ(calls, 0);

@@ -22,7 +22,7 @@ template <class Peer, class Test> void stepUntil(Peer& peer, Test test) {
     }
 }
 
-template <class Peer> void stepOn(Peer& peer) {
+template <class Peer> void keepStepping(Peer& peer) {
     int steps = 0;
     stepUntil(peer, [&] { return ++steps > 30; });
 }
@@ -67,7 +67,7 @@ struct ManualClock {
 }  // namespace
 
 TEST(WebSocketTest, FailedConnectionsCloseExactlyOnce) {
-    HttpPeer noWebSocket;  // accepts connections, but never answers
+    HttpPeer noWebSocket;  // accepts connections, but only answers this path
     noWebSocket.answers["/refuses"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     const std::string server = "ws://127.0.0.1:";
     const std::string silent = server + std::to_string(noWebSocket.getPort());
@@ -93,12 +93,12 @@ TEST(WebSocketTest, FailedConnectionsCloseExactlyOnce) {
         owner.closeAt = each.closeAt;
         EXPECT_EQ(owner.events, "");
         if (each.url == silent) {
-            stepOn(noWebSocket);
+            keepStepping(noWebSocket);
             EXPECT_EQ(owner.events, "");
             clock.now += 5;
         }
         stepUntil(noWebSocket, [&] { return owner.events == each.events; });
-        stepOn(noWebSocket);
+        keepStepping(noWebSocket);
         EXPECT_EQ(owner.events, each.events);
     }
 }
@@ -112,7 +112,7 @@ TEST(WebSocketTest, CanBeClosedWhileConnecting) {
         EXPECT_EQ(blocking.events, "close");
         inBackground.socket->closeInBackground();
         EXPECT_EQ(inBackground.events, "");
-        stepOn(peer);
+        keepStepping(peer);
         EXPECT_EQ(blocking.events, "close");
         EXPECT_EQ(inBackground.events, "close");
     }
@@ -200,7 +200,7 @@ TEST(WebSocketTest, OpenConnectionsCloseExactlyOnce) {
         stepUntil(peer, [&] { return owner.endsWith("open"); });
         each.end(owner, peer, clock);
         stepUntil(peer, [&] { return owner.events == each.events; });
-        stepOn(peer);
+        keepStepping(peer);
         EXPECT_EQ(owner.events, each.events);
         EXPECT_EQ(peer.closeFrames, each.closeFrames);
     }
@@ -237,7 +237,7 @@ TEST(HttpTest, EveryRequestCallsBackExactlyOnce) {
         })->send();
         EXPECT_EQ(answers, 0) << "called back before send() returned";
         stepUntil(peer, [&] { return answers > 0; });
-        stepOn(peer);
+        keepStepping(peer);
         EXPECT_EQ(answers, 1);
     }
 }

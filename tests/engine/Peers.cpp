@@ -11,16 +11,16 @@
 // ---- Websocket
 
 struct WebSocketPeer::Callbacks {
-    static int onEvent(lws* wire, lws_callback_reasons reason, void*, void* data, size_t length) {
-        WebSocketPeer& peer = *static_cast<WebSocketPeer*>(lws_context_user(lws_get_context(wire)));
+    static int onEvent(lws* handle, lws_callback_reasons reason, void*, void* data, size_t length) {
+        WebSocketPeer& peer = *static_cast<WebSocketPeer*>(lws_context_user(lws_get_context(handle)));
         switch (reason) {
-            case LWS_CALLBACK_ESTABLISHED: peer.client = wire; break;
+            case LWS_CALLBACK_ESTABLISHED: peer.client = handle; break;
             case LWS_CALLBACK_CLOSED: peer.client = nullptr, peer.isLeaving = false, peer.outgoing.clear(); break;
             case LWS_CALLBACK_RECEIVE_PONG: ++peer.pongs; break;
             case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: ++peer.closeFrames; break;
             case LWS_CALLBACK_RECEIVE:
                 peer.incoming.append(static_cast<const char*>(data), length);
-                if (lws_is_final_fragment(wire) && lws_remaining_packet_payload(wire) == 0) {
+                if (lws_is_final_fragment(handle) && lws_remaining_packet_payload(handle) == 0) {
                     peer.received.push_back(std::exchange(peer.incoming, {}));
                 }
                 break;

@@ -22,8 +22,8 @@ std::vector<int> record(size_t count) {
     } recording;
     const auto onSamples = [](void* user, Uint8* bytes, int size) {
         Recording& recording = *static_cast<Recording*>(user);
-        const auto* sides = reinterpret_cast<const int16_t*>(bytes);
-        for (int i = 0; i < size / 2; i += 2) recording.samples.push_back(sides[i]);
+        const auto* interleaved = reinterpret_cast<const int16_t*>(bytes);
+        for (int i = 0; i < size / 2; i += 2) recording.samples.push_back(interleaved[i]);
         recording.length = recording.samples.size();
     };
     Mix_SetPostMix(onSamples, &recording);
@@ -91,14 +91,14 @@ TEST_F(SoundTest, EffectsStopById) {
     std::thread worker([this] {
         for (const char* name : {"sounds/Smash.mp3", "sounds/button.mp3"}) sound.preloadEffect(name);
     });
-    const int crowd = sound.playEffect("sounds/button.mp3", true);
+    const int button = sound.playEffect("sounds/button.mp3", true);
     const int smash = sound.playEffect("ResourcesV300/sounds/Smash.mp3", true);
     worker.join();
-    EXPECT_GT(crowd, 0);
-    EXPECT_GT(smash, crowd);
+    EXPECT_GT(button, 0);
+    EXPECT_GT(smash, button);
     EXPECT_EQ(Mix_Playing(-1), 2);
-    sound.stopEffect(crowd);
-    sound.stopEffect(crowd);
+    sound.stopEffect(button);
+    sound.stopEffect(button);
     sound.stopEffect(0);
     EXPECT_EQ(Mix_Playing(-1), 1);
     sound.stopAllEffects();

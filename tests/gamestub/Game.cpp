@@ -16,10 +16,10 @@ namespace {
 std::mutex mutex;
 std::string callbacks;
 
-void record(std::initializer_list<std::string> words) {
+void record(std::initializer_list<std::string> parts) {
     const std::lock_guard lock(mutex);
-    for (const std::string& word : words) callbacks += word + ' ';
-    if (gettid() == getpid()) callbacks += "from inside the game's call ";
+    for (const std::string& part : parts) callbacks += part + ' ';
+    if (gettid() == getpid()) callbacks += "on the main thread ";
 }
 
 std::string boolText(jboolean value) { return value ? "true" : "false"; }
@@ -34,7 +34,7 @@ std::string takeCallbacks() {
 int gameMain(const GameOptions* options) {
     std::printf("%s %s %s %s", options->packageFolder.c_str(), options->profileFolder.c_str(),
                 options->serverAddress.c_str(), options->offscreen ? "offscreen" : "in a window");
-    if (!host::call<bool>("isNetworkConnected")) return std::puts(" alone"), 7;
+    if (!host::call<bool>("isNetworkConnected")) return std::puts(" without a host"), 7;
 
     host::call("exitGame");
     host::call("exitGame");
@@ -83,8 +83,8 @@ JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getTaskReward(JNIE
                                                                             jint amount) {
     record({"getTaskReward", host::toText(java, kind), std::to_string(amount)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* java, jclass, jstring words) {
-    record({"showToast", host::toText(java, words)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* java, jclass, jstring text) {
+    record({"showToast", host::toText(java, text)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_pauseTessoGame(JNIEnv*, jclass) {
     record({"pauseTessoGame"});

@@ -19,7 +19,7 @@ using host::call;
 
 namespace {
 
-// Has an emoji, which Java's own form of UTF-8 encodes differently.
+// Contains an emoji, which JNI's modified UTF-8 encodes differently.
 const std::string player = "小明🏸 \"Bo\"";
 
 // Fixture with the host's activity, a new profile, a stub game that records all callbacks, and a manual clock.

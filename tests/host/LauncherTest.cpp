@@ -25,9 +25,9 @@ TEST(LauncherTest, RunsTheGameWithAndWithoutAHost) {
     const ScratchFolder folder;
     const std::string profile = folder.path + "下载";
     const std::string options = "--package assets --profile " + profile + " --server ws://localhost:1 --offscreen";
-    const std::string read = "assets " + profile + " ws://localhost:1 offscreen";
-    EXPECT_EQ(run(options), read + " with a host\n0");
-    EXPECT_EQ(run(options + " --no-host"), read + " alone\n7");
+    const std::string expected = "assets " + profile + " ws://localhost:1 offscreen";
+    EXPECT_EQ(run(options), expected + " with a host\n0");
+    EXPECT_EQ(run(options + " --no-host"), expected + " without a host\n7");
 }
 
 TEST(LauncherTest, RunsOncePerProfile) {

@@ -34,7 +34,7 @@ TEST(Json, MissingAndMistypedValuesGiveTheFallback) {
     }
 }
 
-// The checksum covers the parsed and rewritten members, not the original text. The salts are those of the tests.
+// The checksum covers the parsed and rewritten members, not the original text. The salts: 111 "a", 72 "b".
 TEST(Json, RewrittenRequestsMatchTheirChecksum) {
     const struct {
         const char *request, *player, *checksum;
