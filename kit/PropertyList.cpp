@@ -7,7 +7,7 @@
 namespace {
 
 // Tolerant parser for property lists, whose first line often names an encoding that no XML parser knows. Ignores
-// attributes, skips what it can't read and goes on behind it: one broken line must not take all texts out of the game.
+// attributes, skips damaged entries and continues after them: one broken line must not lose all texts of the game.
 class Reader {
 public:
     explicit Reader(std::string_view xml) : rest(xml) {}

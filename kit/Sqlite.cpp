@@ -14,14 +14,15 @@ using Cell = SqliteRows::Cell;
 constexpr size_t maxCompiled = 200;
 
 bool bind(sqlite3_stmt* statement, std::initializer_list<Cell> arguments) {
-    int place = 0;
+    int index = 0;
     for (const Cell& argument : arguments) {
-        ++place;
+        ++index;
         int result = SQLITE_OK;
-        if (const auto* whole = std::get_if<int64_t>(&argument)) result = sqlite3_bind_int64(statement, place, *whole);
-        if (const auto* real = std::get_if<double>(&argument)) result = sqlite3_bind_double(statement, place, *real);
+        if (const auto* integer = std::get_if<int64_t>(&argument))
+            result = sqlite3_bind_int64(statement, index, *integer);
+        if (const auto* real = std::get_if<double>(&argument)) result = sqlite3_bind_double(statement, index, *real);
         if (const auto* text = std::get_if<std::string>(&argument)) {
-            result = sqlite3_bind_text64(statement, place, text->data(), text->size(), SQLITE_STATIC, SQLITE_UTF8);
+            result = sqlite3_bind_text64(statement, index, text->data(), text->size(), SQLITE_STATIC, SQLITE_UTF8);
         }
         if (result != SQLITE_OK) return false;
     }
@@ -92,14 +93,14 @@ bool Sqlite::run(std::string_view sql, Arguments arguments, SqliteRows::Table* r
         const std::string text(rest);
         Statement statement;
         if (const auto known = compiled.find(text); known != compiled.end()) statement = std::move(known->second);
-        const char* behind = rest.data() + rest.size();
+        const char* tail = rest.data() + rest.size();
         if (!statement) {
             sqlite3_stmt* fresh = nullptr;
-            const int result = sqlite3_prepare_v2(connection.get(), rest.data(), rest.size(), &fresh, &behind);
+            const int result = sqlite3_prepare_v2(connection.get(), rest.data(), rest.size(), &fresh, &tail);
             if (result != SQLITE_OK) return fail(sqlite3_errmsg(connection.get()));
             statement.reset(fresh);
         }
-        rest.remove_prefix(behind - rest.data());
+        rest.remove_prefix(tail - rest.data());
         if (!statement) continue;  // only blanks or a comment
         if (!bind(statement.get(), arguments)) return fail(sqlite3_errmsg(connection.get()));
 
@@ -137,7 +138,7 @@ const Cell& SqliteRows::cell(size_t column) const {
 
 int64_t SqliteRows::getInt64(size_t column, int64_t fallback) const {
     const Cell& value = cell(column);
-    if (const auto* whole = std::get_if<int64_t>(&value)) return *whole;
+    if (const auto* integer = std::get_if<int64_t>(&value)) return *integer;
     if (const auto* real = std::get_if<double>(&value)) return numbers::truncateTo<int64_t>(*real);
     if (const auto* text = std::get_if<std::string>(&value)) return numbers::parseInteger(*text);
     return fallback;
@@ -147,7 +148,7 @@ int SqliteRows::getInt(size_t column, int fallback) const { return numbers::clam
 
 double SqliteRows::getDouble(size_t column, double fallback) const {
     const Cell& value = cell(column);
-    if (const auto* whole = std::get_if<int64_t>(&value)) return double(*whole);
+    if (const auto* integer = std::get_if<int64_t>(&value)) return double(*integer);
     if (const auto* real = std::get_if<double>(&value)) return *real;
     if (const auto* text = std::get_if<std::string>(&value)) return numbers::parseReal(*text);
     return fallback;
@@ -155,7 +156,7 @@ double SqliteRows::getDouble(size_t column, double fallback) const {
 
 std::string SqliteRows::getText(size_t column, const std::string& fallback) const {
     const Cell& value = cell(column);
-    if (const auto* whole = std::get_if<int64_t>(&value)) return std::to_string(*whole);
+    if (const auto* integer = std::get_if<int64_t>(&value)) return std::to_string(*integer);
     if (const auto* real = std::get_if<double>(&value)) return numbers::toText(*real);
     if (const auto* text = std::get_if<std::string>(&value)) return *text;
     return fallback;

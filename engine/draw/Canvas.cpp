@@ -27,8 +27,8 @@ constexpr auto nineQuads = [] {
 constexpr size_t maxBatchesBack = 24;
 
 bool isUpright(const Transform& t, Size size) {
-    constexpr float nothing = 0.01f;
-    const auto small = [](float f) { return std::abs(f) < nothing; };
+    constexpr float tolerance = 0.01f;
+    const auto small = [](float f) { return std::abs(f) < tolerance; };
     return (small(t.b * size.width) && small(t.c * size.height)) ||
            (small(t.a * size.width) && small(t.d * size.height));
 }
@@ -41,15 +41,15 @@ struct Piece {
     Cut begin, end;
 };
 
-// `low` and `high` bound the visible part, `before` and `after` are the insets. A middle piece with too little room is
-// cropped: squeezed, its lines would be blurred.
-std::array<Piece, 3> cutAxis(float low, float high, float before, float after, float own, float wanted) {
-    const float shrink = std::min(1.0f, wanted / std::max(before + after, 1.0f));
-    const float begin = before * shrink, end = wanted - after * shrink;
-    const float spare = std::max(0.0f, (own - after - before) - (end - begin)) / 2;
+// Cuts a picture so that it fills `length`. `low` and `high` bound its visible part, `before` and `after` are the
+// insets. A middle piece with too little room is cropped: squeezed, its lines would be blurred.
+std::array<Piece, 3> cutAxis(float low, float high, float before, float after, float pictureLength, float length) {
+    const float shrink = std::min(1.0f, length / std::max(before + after, 1.0f));
+    const float begin = before * shrink, end = length - after * shrink;
+    const float spare = std::max(0.0f, (pictureLength - after - before) - (end - begin)) / 2;
     std::array<Piece, 3> pieces{{{{low, low * shrink}, {before, begin}},
-                                 {{before + spare, begin}, {own - after - spare, end}},
-                                 {{own - after, end}, {high, wanted - (own - high) * shrink}}}};
+                                 {{before + spare, begin}, {pictureLength - after - spare, end}},
+                                 {{pictureLength - after, end}, {high, length - (pictureLength - high) * shrink}}}};
     for (Piece& piece : pieces) {
         for (Cut* const cut : {&piece.begin, &piece.end}) cut->from = std::clamp(cut->from, low, high);
     }
@@ -77,8 +77,9 @@ void Canvas::setGlobalZ(float z) {
 void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> corners,
                  std::span<const uint16_t> order) {
     if (!area.overlaps(clips[clip].box) || stencilDepth > 1) return;
-    Style look = style;
-    if (look.blend == Blend::Add) look.blend = Blend::Normal;  // premultiplied colours with alpha 0 blend additively
+    Style batchStyle = style;
+    if (batchStyle.blend == Blend::Add)
+        batchStyle.blend = Blend::Normal;  // premultiplied colours with alpha 0 blend additively
 
     const uint32_t base = uint32_t(vertices.size()), first = uint32_t(indices.size());
     vertices.insert(vertices.end(), corners.begin(), corners.end());
@@ -90,13 +91,13 @@ void Canvas::add(const Style& style, const Box& area, std::span<const Vertex> co
     const uint32_t count = uint32_t(order.size());
     if (runs.size() > (stencilDepth > 0 ? stencilStart : 0)) {
         Run& last = runs.back();
-        if (last.style == look && last.globalZ == globalZ && last.clip == clip) {
+        if (last.style == batchStyle && last.globalZ == globalZ && last.clip == clip) {
             last.count += count;
             last.area = last.area.united(area);
             return;
         }
     }
-    runs.push_back({look, globalZ, clip, first, count, area});
+    runs.push_back({batchStyle, globalZ, clip, first, count, area});
 }
 
 void Canvas::triangles(const Style& style, std::span<const Vertex> corners, std::span<const uint16_t> order) {
@@ -141,9 +142,9 @@ void Canvas::nineSlice(const Style& style, const Picture& picture, const Transfo
     const auto ys = cutAxis(visible.bottom(), visible.top(), insets.bottom, insets.top, own.height, size.height);
     const Vec2 perPoint{texCoords.size.width / visible.size.width, texCoords.size.height / visible.size.height};
     const auto corner = [&](Cut x, Cut y) -> Vertex {
-        const Vec2 spot{texCoords.left() + (x.from - visible.left()) * perPoint.x,
-                        texCoords.top() - (y.from - visible.bottom()) * perPoint.y};
-        return {toWorld * Vec2{x.to, y.to}, spot, colour};
+        const Vec2 uv{texCoords.left() + (x.from - visible.left()) * perPoint.x,
+                      texCoords.top() - (y.from - visible.bottom()) * perPoint.y};
+        return {toWorld * Vec2{x.to, y.to}, uv, colour};
     };
     std::array<Vertex, 36> corners;
     auto next = corners.begin();

@@ -15,9 +15,9 @@
 
 namespace {
 
-// Glyphs are rasterised at two pixels per point, very large ones at fewer.
+// Glyphs are rasterised at two pixels per point, but at most `maxEm` pixels high.
 constexpr float pixelsPerPoint = 2;
-constexpr int largest = 256;
+constexpr int maxEm = 256;
 
 // ---- Font faces
 
@@ -86,20 +86,20 @@ public:
         return atlas;
     }
 
-    const Letter* find(uint16_t face, uint16_t glyph, float size, float outline) {
-        const int em = std::clamp(int(std::ceil(size * pixelsPerPoint)), 1, largest);
-        const int edge = std::min(int(std::lround(outline * float(em) * 4)), em * 3);  // in quarters of a pixel
-        const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(edge);
-        const auto [place, isNew] = letters.try_emplace(key);
-        if (isNew) place->second = draw(faces()[face].get(), glyph, em, edge);
+    const AtlasGlyph* find(uint16_t face, uint16_t glyph, float size, float outline) {
+        const int em = std::clamp(int(std::ceil(size * pixelsPerPoint)), 1, maxEm);
+        const int stroke = std::min(int(std::lround(outline * float(em) * 4)), em * 3);  // in quarters of a pixel
+        const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(stroke);
+        const auto [place, isNew] = glyphs.try_emplace(key);
+        if (isNew) place->second = draw(faces()[face].get(), glyph, em, stroke);
         return place->second.page ? &place->second : nullptr;
     }
 
     void clearFullAtlas() {
-        constexpr size_t most = 24;
-        if (pages.size() <= most && context == Texture::currentContext()) return;
+        constexpr size_t maxPages = 24;
+        if (pages.size() <= maxPages && context == Texture::currentContext()) return;
         context = Texture::currentContext();
-        letters.clear();
+        glyphs.clear();
         pages.clear();
         ++generation;
     }
@@ -114,26 +114,26 @@ private:
         int x = gap, y = gap, rowHeight = 0;
     };
 
-    Letter draw(FT_Face face, uint16_t index, int em, int edge) {
+    AtlasGlyph draw(FT_Face face, uint16_t index, int em, int stroke) {
         FT_Glyph glyph = nullptr;
         if (FT_Set_Char_Size(face, 0, em * 64, 72, 72) || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING) ||
             FT_Get_Glyph(face->glyph, &glyph))
             return {};
-        if (edge > 0) {
+        if (stroke > 0) {
             FT_Stroker stroker;
             FT_Stroker_New(library(), &stroker);
-            FT_Stroker_Set(stroker, edge * 64 / 4 / 2, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+            FT_Stroker_Set(stroker, stroke * 64 / 4 / 2, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
             FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
             FT_Stroker_Done(stroker);
         }
-        Letter letter;
+        AtlasGlyph result;
         if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0)
-            letter = addToPage(*reinterpret_cast<FT_BitmapGlyph>(glyph), em);
+            result = addToPage(*reinterpret_cast<FT_BitmapGlyph>(glyph), em);
         FT_Done_Glyph(glyph);
-        return letter;
+        return result;
     }
 
-    Letter addToPage(const FT_BitmapGlyphRec& drawn, int em) {
+    AtlasGlyph addToPage(const FT_BitmapGlyphRec& drawn, int em) {
         const int width = int(drawn.bitmap.width), height = int(drawn.bitmap.rows);
         if (width == 0 || height == 0) return {};
         Pixels pixels = Pixels::blank(width, height);
@@ -144,14 +144,14 @@ private:
         Page& page = pageFor(width, height);
         page.texture->update(page.x, page.y, pixels);
         const float pixel = 1.0f / float(em);
-        const Letter letter{
+        const AtlasGlyph glyph{
             page.texture,
             {{float(drawn.left) * pixel, float(drawn.top - height) * pixel}, Size{float(width), float(height)} * pixel},
             {{float(page.x) / pageWidth, float(page.y) / pageHeight},
              {float(width) / pageWidth, float(height) / pageHeight}}};
         page.x += width + gap;
         page.rowHeight = std::max(page.rowHeight, height);
-        return letter;
+        return glyph;
     }
 
     // The page with room for the next glyph. Pages are filled in rows from the top.
@@ -168,7 +168,7 @@ private:
         return pages.emplace_back(Page{Texture::create(Pixels::blank(pageWidth, pageHeight))});
     }
 
-    std::unordered_map<uint64_t, Letter> letters;
+    std::unordered_map<uint64_t, AtlasGlyph> glyphs;
     std::vector<Page> pages;
     int context = 0;
 };
@@ -193,20 +193,20 @@ const Font& Font::find(const std::string& name) {
     return fonts[0];
 }
 
-const Font::Glyph& Font::glyph(char32_t letter) const {
-    const auto [place, isNew] = glyphs.try_emplace(letter, Glyph{face, 0, 0});
+const Font::Glyph& Font::glyph(char32_t character) const {
+    const auto [place, isNew] = glyphs.try_emplace(character, Glyph{face, 0, 0});
     Glyph& found = place->second;
-    if (!isNew || isInvisible(letter) || faces().empty()) return found;
+    if (!isNew || isInvisible(character) || faces().empty()) return found;
 
-    const auto look = [&](uint16_t in) {
-        found.face = in;
-        const FT_Face opened = faces()[in].get();
-        found.index = opened ? uint16_t(FT_Get_Char_Index(opened, letter)) : 0;
+    const auto findIn = [&](uint16_t other) {
+        found.face = other;
+        const FT_Face opened = faces()[other].get();
+        found.index = opened ? uint16_t(FT_Get_Char_Index(opened, character)) : 0;
         return found.index != 0;
     };
-    bool has = look(face);
-    for (uint16_t other = 0; !has && other < faces().size(); ++other) has = look(other);
-    if (!has) found.face = 0;  // the first font's symbol for missing glyphs
+    bool exists = findIn(face);
+    for (uint16_t other = 0; !exists && other < faces().size(); ++other) exists = findIn(other);
+    if (!exists) found.face = 0;  // the first font's symbol for missing glyphs
 
     const FT_Face source = faces()[found.face].get();
     if (!source) return found;
@@ -216,10 +216,10 @@ const Font::Glyph& Font::glyph(char32_t letter) const {
     return found;
 }
 
-float Font::advance(char32_t letter) const { return glyph(letter).advance; }
+float Font::advance(char32_t character) const { return glyph(character).advance; }
 
-const Letter* Font::letter(char32_t letter, float size, float outline) const {
-    const Glyph& found = glyph(letter);
+const AtlasGlyph* Font::getAtlasGlyph(char32_t character, float size, float outline) const {
+    const Glyph& found = glyph(character);
     const bool isShown = found.index != 0 || found.advance > 0;
     return isShown ? GlyphAtlas::In().find(found.face, found.index, size, outline) : nullptr;
 }

@@ -6,8 +6,8 @@
 
 #include "engine/draw/Texture.h"
 
-// A glyph in the atlas. Lengths are for a text of size 1, from the pen on the baseline, y up.
-struct Letter {
+// A rasterised glyph in the atlas. Lengths are for a text of size 1, from the pen on the baseline, y up.
+struct AtlasGlyph {
     RefPtr<Texture> page;
     Rect area;
     Rect texCoords;  // y down
@@ -20,11 +20,11 @@ public:
     // By its name in that list; an empty or unknown name gives the first font.
     static const Font& find(const std::string& name);
 
-    // Advance width of a letter, for a text of size 1.
-    float advance(char32_t letter) const;
-    // A letter from the atlas; `outline` is the full stroke width as a share of the size. Null for blanks.
-    const Letter* letter(char32_t letter, float size, float outline) const;
-    // Once a frame: clears a full atlas. That starts a new generation and invalidates all Letter pointers.
+    // Advance width of a character, for a text of size 1.
+    float advance(char32_t character) const;
+    // Rasterised on first use. `outline` is the full stroke width as a share of the size. Null for blanks.
+    const AtlasGlyph* getAtlasGlyph(char32_t character, float size, float outline) const;
+    // Once a frame: clears a full atlas. That starts a new generation and invalidates all AtlasGlyph pointers.
     static void clearFullAtlas();
     static int generation();
 
@@ -34,7 +34,7 @@ private:
         uint16_t index;
         float advance;
     };
-    const Glyph& glyph(char32_t letter) const;
+    const Glyph& glyph(char32_t character) const;
 
     uint16_t face = 0;
     mutable std::unordered_map<char32_t, Glyph> glyphs;

@@ -187,18 +187,18 @@ Picture::Copies Picture::makeAtlas(const std::vector<const Picture*>& pictures) 
                     paddedSize(pixels(texCoords.size.width * wide)), paddedSize(pixels(texCoords.size.height * high))};
     };
 
-    std::vector<stbrp_rect> spots;
+    std::vector<stbrp_rect> rects;
     for (size_t i = 0; i < pictures.size(); ++i) {
         const Area area = areaOf(*pictures[i]);
-        if (pictures[i]->texture->getSource()) spots.push_back({int(i), area.wide, area.high});
+        if (pictures[i]->texture->getSource()) rects.push_back({int(i), area.wide, area.high});
     }
     std::vector<stbrp_node> nodes(width);
     stbrp_context context;
     stbrp_init_target(&context, width, maxHeight, nodes.data(), width);
-    stbrp_pack_rects(&context, spots.data(), int(spots.size()));
-    std::erase_if(spots, [](const stbrp_rect& spot) { return !spot.was_packed; });
+    stbrp_pack_rects(&context, rects.data(), int(rects.size()));
+    std::erase_if(rects, [](const stbrp_rect& rect) { return !rect.was_packed; });
     int height = 0;
-    for (const stbrp_rect& spot : spots) height = std::max(height, spot.y + spot.h);
+    for (const stbrp_rect& rect : rects) height = std::max(height, rect.y + rect.h);
 
     struct Part {
         Texture::Source page;
@@ -206,9 +206,9 @@ Picture::Copies Picture::makeAtlas(const std::vector<const Picture*>& pictures) 
         int x, y;
     };
     std::vector<Part> parts;
-    for (const stbrp_rect& spot : spots) {
-        const Picture& picture = *pictures[size_t(spot.id)];
-        parts.push_back({picture.texture->getSource(), areaOf(picture), spot.x, spot.y});
+    for (const stbrp_rect& rect : rects) {
+        const Picture& picture = *pictures[size_t(rect.id)];
+        parts.push_back({picture.texture->getSource(), areaOf(picture), rect.x, rect.y});
     }
     const auto load = [parts = std::move(parts), height] {
         Pixels all = Pixels::blank(width, height);
@@ -219,14 +219,14 @@ Picture::Copies Picture::makeAtlas(const std::vector<const Picture*>& pictures) 
     all->preload();
 
     Copies copies;
-    for (const stbrp_rect& spot : spots) {
-        const Picture& picture = *pictures[size_t(spot.id)];
+    for (const stbrp_rect& rect : rects) {
+        const Picture& picture = *pictures[size_t(rect.id)];
         RefPtr<Picture> copy = picture.crop({{}, picture.size});
         copy->texture = all;
         const Size pixels{picture.texCoords.size.width * float(picture.texture->getPixelsWide()),
                           picture.texCoords.size.height * float(picture.texture->getPixelsHigh())};
         copy->texCoords =
-            texCoordsOn(*all, float(spot.x + pageGap), float(spot.y + pageGap), pixels.width, pixels.height);
+            texCoordsOn(*all, float(rect.x + pageGap), float(rect.y + pageGap), pixels.width, pixels.height);
         copies[&picture] = copy;
     }
     return copies;

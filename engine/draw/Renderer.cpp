@@ -9,7 +9,7 @@ Renderer::Renderer()
     : alphaTest(Shader::create(R"(
 uniform float threshold;
 void main() {
-    if (texture2D(picture, spot).a * tint.a <= threshold) discard;
+    if (texture2D(picture, uv).a * tint.a <= threshold) discard;
     gl_FragColor = tint;
 })")) {
     Pixels pixel = Pixels::blank(1, 1);

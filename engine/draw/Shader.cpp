@@ -13,11 +13,11 @@ attribute vec2 position;
 attribute vec2 texCoords;
 attribute vec4 colour;
 uniform vec2 scale;
-varying vec2 spot;
+varying vec2 uv;
 varying vec4 tint;
 void main() {
     gl_Position = vec4(position * scale - 1.0, 0.0, 1.0);
-    spot = texCoords;
+    uv = texCoords;
     tint = colour;
 })";
 
@@ -29,10 +29,10 @@ precision highp float;
 precision mediump float;
 #endif
 uniform sampler2D picture;
-varying vec2 spot;
+varying vec2 uv;
 varying vec4 tint;
 // The bias prefers the larger mipmap: the smaller one would look blurred.
-vec4 colourOfPicture() { return texture2D(picture, spot, -0.4); }
+vec4 colourOfPicture() { return texture2D(picture, uv, -0.4); }
 )";
 
 unsigned compile(GLenum kind, const std::string& source) {

@@ -7,7 +7,7 @@
 #include "engine/base/Ref.h"
 #include "engine/draw/Texture.h"
 
-// A fragment shader. Its GLSL source samples the texture `picture` at `spot`, multiplies by `tint`, all premultiplied,
+// A fragment shader. Its GLSL source samples the texture `picture` at `uv`, multiplies by `tint`, all premultiplied,
 // and sets gl_FragColor.
 class Shader : public Ref {
 public:

@@ -127,7 +127,7 @@ Size TextLayout::getSize() const {
             style.area.height > 0 ? style.area.height : drawn.height};
 }
 
-void TextLayout::placeLetters(Size box) const {
+void TextLayout::placeGlyphs(Size box) const {
     placedIn = box;
     generation = Font::generation();
     placed.clear();
@@ -141,8 +141,9 @@ void TextLayout::placeLetters(Size box) const {
         float x = style.align == Align::Left ? 0 : style.align == Align::Right ? room : room / 2;
         const float baseline = top - strip * (float(i) + 0.5f) - 0.36f * size;
         for (char32_t c : lines[i].letters) {
-            const Letter* plain = font.letter(c, size, 0);
-            const Letter* outlined = style.outline > 0 ? font.letter(c, size, style.outline / size) : nullptr;
+            const AtlasGlyph* plain = font.getAtlasGlyph(c, size, 0);
+            const AtlasGlyph* outlined =
+                style.outline > 0 ? font.getAtlasGlyph(c, size, style.outline / size) : nullptr;
             if (plain) placed.push_back({{onPixel(x), onPixel(baseline)}, plain, outlined});
             x += font.advance(c) * size;
         }
@@ -155,25 +156,25 @@ void TextLayout::draw(Canvas& canvas, const Transform& toWorld, Size box, Color3
     const float wide = std::max(0.0f, drawn.width - box.width) + size + style.outline;
     const float high = std::max(0.0f, drawn.height - box.height) + size + style.outline;
     if (!canvas.isVisible({{-wide, -high}, {box.width + 2 * wide, box.height + 2 * high}}, toWorld)) return;
-    if (placed.empty() || placedIn != box || generation != Font::generation()) placeLetters(box);
+    if (placed.empty() || placedIn != box || generation != Font::generation()) placeGlyphs(box);
 
-    const auto all = [&](const Letter* PlacedLetter::*kind, Vec2 shift, Color3B ink) {
-        const uint32_t inked = Canvas::colour(ink, alpha);
-        for (const PlacedLetter& p : placed) {
-            const Letter& letter = *(p.*kind);
+    const auto drawAll = [&](const AtlasGlyph* PlacedGlyph::*kind, Vec2 shift, Color3B tint) {
+        const uint32_t vertexColour = Canvas::colour(tint, alpha);
+        for (const PlacedGlyph& p : placed) {
+            const AtlasGlyph& glyph = *(p.*kind);
             const Transform t = toWorld;
-            const Vec2 low = t * (p.pen + shift + letter.area.origin * size);
-            const Vec2 right = Vec2{t.a, t.b} * (letter.area.size.width * size);
-            const Vec2 up = Vec2{t.c, t.d} * (letter.area.size.height * size);
-            const Rect& place = letter.texCoords;
-            canvas.quad({letter.page}, {{low, {place.left(), place.top()}, inked},
-                                        {low + right, {place.right(), place.top()}, inked},
-                                        {low + up, {place.left(), place.bottom()}, inked},
-                                        {low + right + up, {place.right(), place.bottom()}, inked}});
+            const Vec2 low = t * (p.pen + shift + glyph.area.origin * size);
+            const Vec2 right = Vec2{t.a, t.b} * (glyph.area.size.width * size);
+            const Vec2 up = Vec2{t.c, t.d} * (glyph.area.size.height * size);
+            const Rect& texCoords = glyph.texCoords;
+            canvas.quad({glyph.page}, {{low, {texCoords.left(), texCoords.top()}, vertexColour},
+                                       {low + right, {texCoords.right(), texCoords.top()}, vertexColour},
+                                       {low + up, {texCoords.left(), texCoords.bottom()}, vertexColour},
+                                       {low + right + up, {texCoords.right(), texCoords.bottom()}, vertexColour}});
         }
     };
     const bool outlined = style.outline > 0;
-    if (style.shadow) all(outlined ? &PlacedLetter::outlined : &PlacedLetter::plain, {2, -2}, {0, 0, 0});
-    if (outlined) all(&PlacedLetter::outlined, {}, style.outlineColour);
-    all(&PlacedLetter::plain, {}, colour);
+    if (style.shadow) drawAll(outlined ? &PlacedGlyph::outlined : &PlacedGlyph::plain, {2, -2}, {0, 0, 0});
+    if (outlined) drawAll(&PlacedGlyph::outlined, {}, style.outlineColour);
+    drawAll(&PlacedGlyph::plain, {}, colour);
 }

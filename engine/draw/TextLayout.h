@@ -6,7 +6,7 @@
 #include "engine/base/Geometry.h"
 
 class Canvas;
-struct Letter;
+struct AtlasGlyph;
 
 enum class Align : uint8_t { Center, Left, Right };
 enum class VAlign : uint8_t { Middle, Top, Bottom };
@@ -45,16 +45,16 @@ private:
         std::u32string letters;
         float width = 0;
     };
-    // A letter's position and its glyphs, without and with outline.
-    struct PlacedLetter {
+    // The position of a character, and its glyphs without and with outline.
+    struct PlacedGlyph {
         Vec2 pen;
-        const Letter *plain, *outlined;
+        const AtlasGlyph *plain, *outlined;
     };
     // Breaks the text into lines; true if one ends inside a word.
     bool wrap(const std::u32string& letters, float maxWidth);
     void balance(const std::u32string& letters);
     bool fits() const;
-    void placeLetters(Size box) const;
+    void placeGlyphs(Size box) const;
 
     std::string text;
     TextStyle style;
@@ -62,8 +62,8 @@ private:
     std::vector<Line> lines;
     Size drawn;
 
-    // Cache of the letters' positions; empty after a change.
-    mutable std::vector<PlacedLetter> placed;
+    // Cache of the glyphs' positions; empty after a change.
+    mutable std::vector<PlacedGlyph> placed;
     mutable Size placedIn;
     mutable int generation = 0;
 };

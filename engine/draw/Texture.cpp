@@ -33,14 +33,15 @@ Pixels decompress(const PageHeader& header, std::span<const uint8_t> packed) {
 
 // Whether a PNG is truncated or names a wrong length, like a damaged download: the PNG reader would never return.
 bool isTruncatedPng(std::span<const uint8_t> file) {
-    constexpr uint8_t mark[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
-    constexpr size_t around = 12;  // bytes of a chunk's length, name and checksum
-    if (file.size() < sizeof mark || !std::equal(std::begin(mark), std::end(mark), file.begin())) return false;
-    for (file = file.subspan(sizeof mark); file.size() >= around;) {
+    constexpr uint8_t signature[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'};
+    constexpr size_t chunkOverhead = 12;  // bytes of a chunk's length, name and checksum
+    if (file.size() < sizeof signature || !std::equal(std::begin(signature), std::end(signature), file.begin()))
+        return false;
+    for (file = file.subspan(sizeof signature); file.size() >= chunkOverhead;) {
         const size_t length = size_t(file[0]) << 24 | size_t(file[1]) << 16 | size_t(file[2]) << 8 | size_t(file[3]);
         if (std::memcmp(&file[4], "IEND", 4) == 0) return false;
-        if (length > file.size() - around) return true;
-        file = file.subspan(around + length);
+        if (length > file.size() - chunkOverhead) return true;
+        file = file.subspan(chunkOverhead + length);
     }
     return true;
 }
@@ -53,8 +54,8 @@ bool hasSensibleSize(std::span<const uint8_t> file) {
     if (word(0) == 0x8950) return !word(16) && !word(20) && isSide(word(18)) && isSide(word(22));
     if (word(0) != 0xFFD8) return false;
     for (size_t at = 2; word(at) > 0xFF00; at += 2 + size_t(word(at + 2))) {
-        const int mark = word(at) & 0xFF;
-        const bool isFrame = mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC;
+        const int marker = word(at) & 0xFF;
+        const bool isFrame = marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
         if (isFrame) return isSide(word(at + 5)) && isSide(word(at + 7));
     }
     return false;
@@ -144,13 +145,13 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
     }
 
     if (isTruncatedPng(file) || !hasSensibleSize(file)) {
-        Log::error("%s is no picture: it is damaged, too large, or neither PNG nor JPEG", name.c_str());
+        Log::error("can't read the picture %s: it is damaged, too large, or neither PNG nor JPEG", name.c_str());
         return {};
     }
     Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
     const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {
-        Log::error("%s is no picture: %s", name.c_str(), SDL_GetError());
+        Log::error("can't read the picture %s: %s", name.c_str(), SDL_GetError());
         return {};
     }
     Pixels pixels = blank(surface->w, surface->h);

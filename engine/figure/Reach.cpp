@@ -12,7 +12,7 @@ constexpr float recovery = 14;  // frames in which the reach fades out after the
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
 // The symmetric 2 x 2 matrix of damped least squares, summed over all joints.
-struct Directions {
+struct NormalMatrix {
     float xx = 0.01f, xy = 0, yy = 0.01f;  // damping keeps it invertible
 
     void add(Vec2 d) { xx += d.x * d.x, xy += d.x * d.y, yy += d.y * d.y; }
@@ -34,45 +34,49 @@ std::optional<Vec2> Skeleton::findContact(const std::string& name) const {
 
 float Skeleton::getReachWeight() const {
     if (reach.empty()) return 0;
-    const float away = frame - clip->contact->frame;
-    return away >= recovery ? 0 : 1 - ease::smooth(away < 0 ? -away / clip->contact->frame : away / recovery);
+    const float sinceContact = frame - clip->contact->frame;
+    return sinceContact >= recovery ? 0
+                                    : 1 - ease::smoothstep(sinceContact < 0 ? -sinceContact / clip->contact->frame
+                                                                            : sinceContact / recovery);
 }
 
 // Damped least squares: finds the smallest change of the joints, weighted by their mobility, that brings the tip to the
 // place. Iterates in short steps, for which a rotation is nearly linear.
 void Skeleton::reachFor(Vec2 target, std::span<const Joint> joints, float seconds) {
     if (!clip || !clip->contact || clip->contact->frame <= 0 || seconds <= 0 || joints.empty()) return;
-    const float moment = clip->contact->frame;
-    reachSpeed = moment / framesPerSecond / seconds;
-    blendDuration = std::min(blendDuration, moment / framesPerSecond);
+    const float contactFrame = clip->contact->frame;
+    reachSpeed = contactFrame / framesPerSecond / seconds;
+    blendDuration = std::min(blendDuration, contactFrame / framesPerSecond);
 
     std::vector<size_t> chain;
     for (const Joint& joint : joints) chain.push_back(data->findBone(joint.bone));
     std::vector<Pose> poses;
-    for (size_t i = 0; i < bones.size(); ++i) poses.push_back(clip->poseAt(i, moment));
+    for (size_t i = 0; i < bones.size(); ++i) poses.push_back(clip->poseAt(i, contactFrame));
     reach.assign(bones.size(), Pose{});
-    std::vector<Transform> limbs(bones.size());
+    std::vector<Transform> transforms(bones.size());
 
-    for (int rounds = 60; rounds > 0; --rounds) {
-        for (size_t i = 0; i < bones.size(); ++i) limbs[i] = data->getBoneTransform(i, poses[i], limbs);
-        const Vec2 tip = limbs[chain.back()] * Vec2{data->bones[chain.back()].length, 0};
+    for (int iterations = 60; iterations > 0; --iterations) {
+        for (size_t i = 0; i < bones.size(); ++i) transforms[i] = data->getBoneTransform(i, poses[i], transforms);
+        const Vec2 tip = transforms[chain.back()] * Vec2{data->bones[chain.back()].length, 0};
         const Vec2 offset = target - tip;
         if (offset.length() < 0.5f) return;
 
-        const auto turnOf = [&](size_t i) {
-            return Vec2{limbs[chain[i]].ty - tip.y, tip.x - limbs[chain[i]].tx} * (degree * joints[i].turns);
+        // Movement of the tip when the joint turns, weighted.
+        const auto rotationEffect = [&](size_t i) {
+            return Vec2{transforms[chain[i]].ty - tip.y, tip.x - transforms[chain[i]].tx} *
+                   (degree * joints[i].angularMobility);
         };
-        Directions directions;
+        NormalMatrix matrix;
         for (size_t i = 0; i < chain.size(); ++i) {
-            directions.add(turnOf(i));
-            directions.add({joints[i].steps.x, 0});
-            directions.add({0, joints[i].steps.y});
+            matrix.add(rotationEffect(i));
+            matrix.add({joints[i].linearMobility.x, 0});
+            matrix.add({0, joints[i].linearMobility.y});
         }
-        const Vec2 pull = directions.solve(offset * std::min(1.0f, 30 / offset.length()));
+        const Vec2 correction = matrix.solve(offset * std::min(1.0f, 30 / offset.length()));
         for (size_t i = 0; i < chain.size(); ++i) {
-            const Vec2 steps = joints[i].steps;
-            const float change[] = {joints[i].turns * dot(turnOf(i), pull), steps.x * steps.x * pull.x,
-                                    steps.y * steps.y * pull.y};
+            const Vec2 mobility = joints[i].linearMobility;
+            const float change[] = {joints[i].angularMobility * dot(rotationEffect(i), correction),
+                                    mobility.x * mobility.x * correction.x, mobility.y * mobility.y * correction.y};
             for (size_t k = 0; k < std::size(change); ++k) {
                 poses[chain[i]][k] += change[k];
                 reach[chain[i]][k] += change[k];

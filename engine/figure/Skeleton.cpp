@@ -49,14 +49,14 @@ bool Skeleton::init(const std::string& path, const std::string& atlas) {
 
 // ---- Clips
 
-void Skeleton::play(const std::string& name, bool again) {
+void Skeleton::play(const std::string& name, bool loops) {
     const Clip* next = data->findClip(name);
     if (!next) return Log::error("%s has no clip \"%s\"", data->path.c_str(), name.c_str());
     if (clip) startBlend(*next);
     reach.clear();
     clip = next;
     frame = 0;
-    loop = again;
+    loop = loops;
     updatePose(0);
 }
 
@@ -80,12 +80,12 @@ void Skeleton::startBlend(const Clip& next) {
 
 void Skeleton::update(float seconds) {
     if (!clip) return;
-    const bool meeting = !reach.empty() && frame < clip->contact->frame;
-    const float passed = seconds * (meeting ? reachSpeed : timeScale);
-    const bool resting = !loop && frame >= clip->length;
+    const bool isReaching = !reach.empty() && frame < clip->contact->frame;
+    const float passed = seconds * (isReaching ? reachSpeed : timeScale);
+    const bool hadEnded = !loop && frame >= clip->length;
     blendTime += passed;
     frame += passed * framesPerSecond;
-    const bool complete = !resting && frame >= clip->length;
+    const bool complete = !hadEnded && frame >= clip->length;
     if (frame >= clip->length) frame = loop ? std::fmod(frame, clip->length) : clip->length;
     updatePose(passed);
 
@@ -95,14 +95,16 @@ void Skeleton::update(float seconds) {
 
 void Skeleton::updatePose(float passed) {
     const float t = blendTime < blendDuration ? blendTime / blendDuration : 1;
-    const float still = (1 - t) * (1 - t) * (1 + 2 * t), swing = (1 - t) * (1 - t) * t * blendDuration;
-    const float share = getReachWeight();
+    // Hermite basis: the initial offset and its speed both fade to zero.
+    const float offsetWeight = (1 - t) * (1 - t) * (1 + 2 * t), speedWeight = (1 - t) * (1 - t) * t * blendDuration;
+    const float reachWeight = getReachWeight();
     for (size_t i = 0; i < bones.size(); ++i) {
         BoneBlend& blend = blends[i];
         Pose now = clip ? clip->poseAt(i, frame) : SkeletonData::setupPose;
-        for (size_t k = 0; k < now.size(); ++k) now[k] += blend.offset[k] * still + blend.offsetSpeed[k] * swing;
-        if (share > 0) {
-            for (size_t k = 0; k < now.size(); ++k) now[k] += reach[i][k] * share;
+        for (size_t k = 0; k < now.size(); ++k)
+            now[k] += blend.offset[k] * offsetWeight + blend.offsetSpeed[k] * speedWeight;
+        if (reachWeight > 0) {
+            for (size_t k = 0; k < now.size(); ++k) now[k] += reach[i][k] * reachWeight;
         }
         if (passed > 0) {
             blend.speed = difference(blend.shown, now);
@@ -110,11 +112,11 @@ void Skeleton::updatePose(float passed) {
         }
         blend.shown = now;
 
-        const SkeletonData::Bone& drawn = data->bones[i];
+        const SkeletonData::Bone& setup = data->bones[i];
         const auto [turn, x, y, scaleX, scaleY] = now;
         Bone& bone = bones[i];
-        bone.rotation = drawn.rotation + turn;
-        bone.toSkeleton = SkeletonData::makeTransform(drawn.at + Vec2{x, y}, bone.rotation, {scaleX, scaleY});
+        bone.rotation = setup.rotation + turn;
+        bone.toSkeleton = SkeletonData::makeTransform(setup.at + Vec2{x, y}, bone.rotation, {scaleX, scaleY});
         if (bone.parent) bone.toSkeleton = bone.parent->toSkeleton * bone.toSkeleton;
     }
 }
@@ -139,13 +141,13 @@ void Skeleton::setSlotPicture(const std::string& name, Picture* picture) {
     const auto& variants = data->slots[size_t(slot - slots.data())].variants;
     for (size_t i = 0; i < variants.size(); ++i) {
         const std::string& variant = variants[i].name;
-        RefPtr<Picture> worn;
+        RefPtr<Picture> chosen;
         if (i > 0 && variant.starts_with(name)) {
-            worn = Picture::findOptional(variantName(picture->getName(), variant.substr(name.size())));
+            chosen = Picture::findOptional(variantName(picture->getName(), variant.substr(name.size())));
         }
-        if (!worn) worn = picture;
-        if (slot->pictures[i] != worn) needsAtlas = true;
-        slot->pictures[i] = worn;
+        if (!chosen) chosen = picture;
+        if (slot->pictures[i] != chosen) needsAtlas = true;
+        slot->pictures[i] = chosen;
     }
 }
 
@@ -164,13 +166,13 @@ void Skeleton::makeAtlas() {
 
 void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     if (needsAtlas) makeAtlas();
-    struct Worn {
+    struct VisibleSlot {
         float depth;
         size_t slot;
         const Picture* picture;
         uint32_t colour;
     };
-    std::vector<Worn> all;
+    std::vector<VisibleSlot> all;
     all.reserve(slots.size());
     for (size_t i = 0; i < slots.size(); ++i) {
         if (!slots[i].visible) continue;
@@ -184,12 +186,12 @@ void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
         if (!picture) continue;
         all.push_back({float(i) + float(look.forward), i, picture, Canvas::colour(look.tint, alpha * look.alpha)});
     }
-    if (!std::ranges::is_sorted(all, {}, &Worn::depth)) std::ranges::stable_sort(all, {}, &Worn::depth);
+    if (!std::ranges::is_sorted(all, {}, &VisibleSlot::depth)) std::ranges::stable_sort(all, {}, &VisibleSlot::depth);
 
-    for (const Worn& worn : all) {
-        const SkeletonData::Slot& slot = data->slots[worn.slot];
-        const auto copy = copies.find(worn.picture);
-        const Picture& picture = copy == copies.end() ? *worn.picture : *copy->second;
-        canvas.picture(picture, toWorld * bones[slot.bone].toSkeleton * slot.place, slot.size, worn.colour);
+    for (const VisibleSlot& visible : all) {
+        const SkeletonData::Slot& slot = data->slots[visible.slot];
+        const auto copy = copies.find(visible.picture);
+        const Picture& picture = copy == copies.end() ? *visible.picture : *copy->second;
+        canvas.picture(picture, toWorld * bones[slot.bone].toSkeleton * slot.place, slot.size, visible.colour);
     }
 }

@@ -14,7 +14,7 @@ float number(const Json& value, float otherwise = 0) { return float(value.toDoub
 
 ease::Curve curve(const Json& name) {
     constexpr std::pair<const char*, ease::Curve> curves[] = {
-        {"in", ease::squareIn}, {"out", ease::squareOut}, {"inOut", ease::smooth}, {"step", ease::step}};
+        {"in", ease::quadraticIn}, {"out", ease::quadraticOut}, {"inOut", ease::smoothstep}, {"step", ease::step}};
     const std::string wanted = name.toText();
     for (const auto& [key, curve] : curves) {
         if (wanted == key) return curve;
@@ -92,10 +92,10 @@ void SkeletonData::readClip(const Json& json, const Json& atlas) {
         // [frame, picture, alpha, ease] or [frame, picture, alpha, tint, forward, ease]
         std::vector<SlotKey>& keys = clip.slots.emplace_back();
         for (const Json& key : json["slots"][slot.name].elements()) {
-            const bool whole = key.size() >= 6;
-            keys.push_back({number(key[0u]), curve(key[whole ? 5 : 3]), findOrAddVariant(slot, key[1], atlas),
-                            number(key[2], 1), Color3B::hex(uint32_t(whole ? key[3].toInt64(0xFFFFFF) : 0xFFFFFF)),
-                            whole ? key[4].toInt() : 0});
+            const bool hasTint = key.size() >= 6;
+            keys.push_back({number(key[0u]), curve(key[hasTint ? 5 : 3]), findOrAddVariant(slot, key[1], atlas),
+                            number(key[2], 1), Color3B::hex(uint32_t(hasTint ? key[3].toInt64(0xFFFFFF) : 0xFFFFFF)),
+                            hasTint ? key[4].toInt() : 0});
         }
         std::ranges::stable_sort(keys, {}, &SlotKey::frame);
     }
@@ -119,9 +119,9 @@ size_t SkeletonData::findBone(const std::string& name) const { return size_t(std
 
 Transform SkeletonData::getBoneTransform(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const {
     const auto& [turn, x, y, scaleX, scaleY] = pose;
-    const Bone& drawn = bones[bone];
-    const Transform own = makeTransform(drawn.at + Vec2{x, y}, drawn.rotation + turn, {scaleX, scaleY});
-    return drawn.parent < 0 ? own : parents[size_t(drawn.parent)] * own;
+    const Bone& setup = bones[bone];
+    const Transform own = makeTransform(setup.at + Vec2{x, y}, setup.rotation + turn, {scaleX, scaleY});
+    return setup.parent < 0 ? own : parents[size_t(setup.parent)] * own;
 }
 
 SkeletonData::Pose SkeletonData::Clip::poseAt(size_t bone, float frame) const {

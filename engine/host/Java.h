@@ -30,5 +30,5 @@ inline std::string toText(JNIEnv* java, jstring text) {
 
 }  // namespace host
 
-// A new HashMap with the whole numbers, floats and texts of the map; entries of other kinds are left out.
+// A new HashMap with the ints, floats and texts of the map; entries of other kinds are left out.
 jobject createJavaMapObject(JNIEnv* java, const Value::Map& map);

@@ -101,7 +101,7 @@ void Input::beginTouch(int id, Vec2 at) {
     ignoreSecondTapSeconds = 0;
     const auto finger = fingers.emplace_back(std::make_shared<Finger>(Finger{Touch(id, at), {}}));
     WeakPtr<Node> swallowedBy;
-    bool swallowed = false, typed = false;
+    bool swallowed = false, keepsTextFocus = false;
     for (const Claim& claim : findReceivers(&at)) {
         if (finger->isCaptured) break;
         if (!claim.node || !claim.node->isRunning()) continue;
@@ -113,12 +113,12 @@ void Input::beginTouch(int id, Vec2 at) {
             std::erase_if(finger->claims, [&](const Claim& c) { return c.listener == claim.listener; });
             continue;
         }
-        typed |= textFocus && claim.node == textFocus;
+        keepsTextFocus |= textFocus && claim.node == textFocus;
         if (swallowed || !claim.listener->swallowTouches) continue;
         swallowed = true;
         swallowedBy = claim.node;
     }
-    if (!typed) setTextFocus(nullptr, {});
+    if (!keepsTextFocus) setTextFocus(nullptr, {});
 }
 
 void Input::continueTouch(int id, TouchPhase phase, Vec2 at) {

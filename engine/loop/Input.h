@@ -34,7 +34,7 @@ public:
     void capture(Touch& touch, Listener& listener);
     void cancelAll();
     // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
-    // something new: for this time, a touch that begins near the last one is ignored.
+    // something new: for this time, a touch is ignored if it begins near the last one and within 0.7 seconds of it.
     void ignoreSecondTap(float seconds = 0.8f) { ignoreSecondTapSeconds = std::max(ignoreSecondTapSeconds, seconds); }
     // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
     void ignoreTaps() { ignoreTapsSeconds = 0.3f; }

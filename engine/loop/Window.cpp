@@ -121,10 +121,10 @@ float Window::getScale() const {
 }
 
 Rect Window::getViewport() const {
-    const Size frame = getFrameSize(), seen = Director::In().getWinSize() * getScale();
+    const Size frame = getFrameSize(), view = Director::In().getWinSize() * getScale();
     // Borders of less than 1 % look like a fault; stretching the picture by as much isn't visible.
-    if (std::min(seen.width / frame.width, seen.height / frame.height) > 0.99f) return {{}, frame};
-    return {{(frame.width - seen.width) / 2, (frame.height - seen.height) / 2}, seen};
+    if (std::min(view.width / frame.width, view.height / frame.height) > 0.99f) return {{}, frame};
+    return {{(frame.width - view.width) / 2, (frame.height - view.height) / 2}, view};
 }
 
 Vec2 Window::toDesignSpace(float x, float y) const {

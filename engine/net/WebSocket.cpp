@@ -37,7 +37,7 @@ std::deque<std::string> findAddresses(const std::string& host, int flags) {
 
 // Callback of libwebsockets. It only records events: the delegate is called later, when it may destroy the socket.
 struct WebSocket::Callbacks {
-    static int onEvent(lws* wire, lws_callback_reasons reason, void* user, void* data, size_t length) {
+    static int onEvent(lws* handle, lws_callback_reasons reason, void* user, void* data, size_t length) {
         WebSocket* socket = static_cast<WebSocket*>(user);
         switch (reason) {
             case LWS_CALLBACK_CLIENT_ESTABLISHED: socket->wasOpened = true; break;
@@ -46,7 +46,7 @@ struct WebSocket::Callbacks {
             case LWS_CALLBACK_CLIENT_RECEIVE:
                 socket->hasProgressed = true;
                 socket->incoming.append(static_cast<const char*>(data), length);
-                if (lws_is_final_fragment(wire) && lws_remaining_packet_payload(wire) == 0) {
+                if (lws_is_final_fragment(handle) && lws_remaining_packet_payload(handle) == 0) {
                     socket->received.push_back(std::exchange(socket->incoming, {}));
                 }
                 break;
@@ -129,8 +129,8 @@ void WebSocket::connect() {
     info.retry_and_idle_policy = &noIdleTimeout;
     info.userdata = this;
     connection = Connection::Active;
-    wire = lws_client_connect_via_info(&info);
-    if (!wire) connection = Connection::Idle;
+    handle = lws_client_connect_via_info(&info);
+    if (!handle) connection = Connection::Idle;
 }
 
 // ---- Each step
@@ -186,7 +186,7 @@ void WebSocket::send(const std::string& message) {
     outgoing.push_back(std::string(LWS_PRE, '\0') + message);  // room for the library's frame header
     // The connection may be closed already while its last messages are still being delivered.
     if (connection != Connection::Active) return;
-    lws_callback_on_writable(wire);
+    lws_callback_on_writable(handle);
     processTraffic();  // sends now, not in the next step
 }
 
@@ -194,20 +194,20 @@ void WebSocket::send(const std::string& message) {
 bool WebSocket::sendNext() {
     hasProgressed = true;  // even without data: newer libraries send the close frame a round later
     if (outgoing.empty()) {
-        if (state == State::Closing) lws_close_reason(wire, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
+        if (state == State::Closing) lws_close_reason(handle, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
         return state != State::Closing;
     }
     std::string message = std::move(outgoing.front());
     outgoing.pop_front();
-    lws_callback_on_writable(wire);
+    lws_callback_on_writable(handle);
     auto* const text = reinterpret_cast<unsigned char*>(message.data()) + LWS_PRE;
-    return lws_write(wire, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;
+    return lws_write(handle, text, message.size() - LWS_PRE, LWS_WRITE_TEXT) >= 0;
 }
 
 void WebSocket::closeInBackground() {
     if (state == State::Open) {
         deadline = Clock::steady() + closeTimeout;
-        if (connection == Connection::Active) lws_callback_on_writable(wire);
+        if (connection == Connection::Active) lws_callback_on_writable(handle);
     } else if (state == State::Connecting) {
         deadline = 0;
     } else {

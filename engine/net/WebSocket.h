@@ -68,7 +68,7 @@ private:
     std::deque<std::string> addresses;  // still to be tried
 
     lws_context* context = nullptr;
-    lws* wire = nullptr;
+    lws* handle = nullptr;
     Connection connection = Connection::Resolving;
     bool wasOpened = false, hasProgressed = false;
     std::string incoming;  // fragments of an incomplete message

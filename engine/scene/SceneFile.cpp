@@ -146,29 +146,30 @@ struct Rule {
 };
 
 // Applies the rules of one axis to a child's length and position.
-void follow(float drawn, float now, scene::Place place, scene::Extent extent, float anchor, float scale, float& length,
-            float& at) {
-    const float grown = now - drawn, share = drawn > 0 ? now / drawn : 1;
-    if (extent == scene::Extent::Percent) length *= share;
+void layOutAxis(float designed, float current, scene::Place place, scene::Extent extent, float anchor, float scale,
+                float& length, float& at) {
+    const float growth = current - designed, ratio = designed > 0 ? current / designed : 1;
+    if (extent == scene::Extent::Percent) length *= ratio;
     if (extent == scene::Extent::Stretch) {
-        length += scale != 0 ? grown / std::fabs(scale) : 0;
-        at += grown * anchor;
+        length += scale != 0 ? growth / std::fabs(scale) : 0;
+        at += growth * anchor;
     } else if (place == scene::Place::Far) {
-        at += grown;
+        at += growth;
     } else if (place == scene::Place::Percent) {
-        at *= share;
+        at *= ratio;
     }
 }
 
-void layOut(Node& child, Size drawn, Size now) {
+void layOut(Node& child, Size designed, Size current) {
     Rule rule(child);
     const Vec2 anchor = child.getAnchorPoint();
-    follow(drawn.width, now.width, rule.placeX, rule.extentX, anchor.x, child.getScaleX(), rule.size.width, rule.at.x);
-    follow(drawn.height, now.height, rule.placeY, rule.extentY, anchor.y, child.getScaleY(), rule.size.height,
-           rule.at.y);
+    layOutAxis(designed.width, current.width, rule.placeX, rule.extentX, anchor.x, child.getScaleX(), rule.size.width,
+               rule.at.x);
+    layOutAxis(designed.height, current.height, rule.placeY, rule.extentY, anchor.y, child.getScaleY(),
+               rule.size.height, rule.at.y);
     // The game may have moved the node since, so only the layout's change is added.
-    const Vec2 home = std::exchange(child.getOrigin().layoutPosition, rule.at);
-    if (home != rule.at) child.setPosition(child.getPosition() + rule.at - home);
+    const Vec2 before = std::exchange(child.getOrigin().layoutPosition, rule.at);
+    if (before != rule.at) child.setPosition(child.getPosition() + rule.at - before);
     if (rule.resizes() && rule.size != child.getContentSize()) child.setContentSize(rule.size);
 }
 
@@ -187,9 +188,9 @@ Size designedSize(Node& node) {
 
 void SceneFile::doLayout(Node& root) {
     if (auto* view = dynamic_cast<ui::ScrollView*>(&root)) view->doLayout();
-    const Size drawn = designedSize(root), now = root.getContentSize();
+    const Size designed = designedSize(root), current = root.getContentSize();
     for (const RefPtr<Node>& child : root.getChildren()) {
-        if (!child->getOrigin().entries.empty()) layOut(*child, drawn, now);
+        if (!child->getOrigin().entries.empty()) layOut(*child, designed, current);
         doLayout(*child);
     }
 }

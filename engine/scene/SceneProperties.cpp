@@ -38,66 +38,67 @@ void put(ui::Text& shown, const scene::Label& label) {
     shown.setString(GetString(label.text()));
 }
 
-void apply(ui::Text& label, const scene::Node& r) {
-    if (r.label()) put(label, *r.label());
+void apply(ui::Text& label, const scene::Node& entry) {
+    if (entry.label()) put(label, *entry.label());
 }
 
-void apply(ui::Button& button, const scene::Node& r) {
-    if (r.picture()) button.setPictures(GetString(r.picture()), GetString(r.pressed()), GetString(r.disabled()));
-    if (r.zoom() != 0.1f) button.setZoomScale(r.zoom());
-    if (!r.label()) return;
-    put(button.getCaption(), *r.label());
-    if (r.label()->shift()) button.setCaptionShift(point(*r.label()->shift()));
+void apply(ui::Button& button, const scene::Node& entry) {
+    if (entry.picture())
+        button.setPictures(GetString(entry.picture()), GetString(entry.pressed()), GetString(entry.disabled()));
+    if (entry.zoom() != 0.1f) button.setZoomScale(entry.zoom());
+    if (!entry.label()) return;
+    put(button.getCaption(), *entry.label());
+    if (entry.label()->shift()) button.setCaptionShift(point(*entry.label()->shift()));
 }
 
-void apply(ui::CheckBox& box, const scene::Node& r) {
-    apply(static_cast<ui::Button&>(box), r);
-    if (r.mark()) box.setMarkPicture(GetString(r.mark()));
-    if (r.checked()) box.setSelected(true);
+void apply(ui::CheckBox& box, const scene::Node& entry) {
+    apply(static_cast<ui::Button&>(box), entry);
+    if (entry.mark()) box.setMarkPicture(GetString(entry.mark()));
+    if (entry.checked()) box.setSelected(true);
 }
 
-void apply(ui::LoadingBar& bar, const scene::Node& r) {
-    if (r.picture()) bar.setPicture(GetString(r.picture()));
-    if (r.mark()) bar.setBackgroundPicture(GetString(r.mark()));
-    if (r.percent() != 100) bar.setPercent(r.percent());
+void apply(ui::LoadingBar& bar, const scene::Node& entry) {
+    if (entry.picture()) bar.setPicture(GetString(entry.picture()));
+    if (entry.mark()) bar.setBackgroundPicture(GetString(entry.mark()));
+    if (entry.percent() != 100) bar.setPercent(entry.percent());
 }
 
-void apply(ui::Slider& slider, const scene::Node& r) {
-    if (r.picture()) slider.setPicture(GetString(r.picture()));
-    if (r.mark()) slider.setKnobPicture(GetString(r.mark()));
-    if (r.percent() != 100) slider.setPercent(r.percent());
+void apply(ui::Slider& slider, const scene::Node& entry) {
+    if (entry.picture()) slider.setPicture(GetString(entry.picture()));
+    if (entry.mark()) slider.setKnobPicture(GetString(entry.mark()));
+    if (entry.percent() != 100) slider.setPercent(entry.percent());
 }
 
-void apply(ui::TextField& field, const scene::Node& r) {
-    if (r.hint()) field.setPlaceHolder(GetString(r.hint()));
-    if (r.limit()) field.setMaxLength(r.limit());
-    if (!r.label()) return;
-    field.setStyle(styleOf(*r.label()));
-    field.setColor(Color3B::hex(r.label()->color()));
-    field.setString(GetString(r.label()->text()));
+void apply(ui::TextField& field, const scene::Node& entry) {
+    if (entry.hint()) field.setPlaceHolder(GetString(entry.hint()));
+    if (entry.limit()) field.setMaxLength(entry.limit());
+    if (!entry.label()) return;
+    field.setStyle(styleOf(*entry.label()));
+    field.setColor(Color3B::hex(entry.label()->color()));
+    field.setString(GetString(entry.label()->text()));
 }
 
-void apply(ui::Layout& panel, const scene::Node& r) {
-    if (r.picture()) panel.setBackgroundPicture(GetString(r.picture()));
-    if (r.fill() != 0xFFFFFFFF) panel.setBackgroundColor(Color3B::hex(r.fill()), r.fill_opacity());
-    if (r.clip()) panel.setClippingEnabled(true);
+void apply(ui::Layout& panel, const scene::Node& entry) {
+    if (entry.picture()) panel.setBackgroundPicture(GetString(entry.picture()));
+    if (entry.fill() != 0xFFFFFFFF) panel.setBackgroundColor(Color3B::hex(entry.fill()), entry.fill_opacity());
+    if (entry.clip()) panel.setClippingEnabled(true);
 }
 
-void apply(ui::ScrollView& view, const scene::Node& r) {
-    apply(static_cast<ui::Layout&>(view), r);
-    if (r.horizontal()) view.setDirection(ui::ScrollView::Horizontal);
-    if (!r.bounce()) view.setBounceEnabled(false);
-    if (r.inner()) view.setInnerContainerSize(size(*r.inner()));
-    if (auto* list = dynamic_cast<ui::ListView*>(&view); list && r.gap() != 0) list->setItemsMargin(r.gap());
+void apply(ui::ScrollView& view, const scene::Node& entry) {
+    apply(static_cast<ui::Layout&>(view), entry);
+    if (entry.horizontal()) view.setDirection(ui::ScrollView::Horizontal);
+    if (!entry.bounce()) view.setBounceEnabled(false);
+    if (entry.inner()) view.setInnerContainerSize(size(*entry.inner()));
+    if (auto* list = dynamic_cast<ui::ListView*>(&view); list && entry.gap() != 0) list->setItemsMargin(entry.gap());
 }
 
 // Calls apply() for the node's class; derived classes must come first.
-template <class Kind, class... Others> void applyKind(Node& node, const scene::Node& r) {
-    if (auto* widget = dynamic_cast<Kind*>(&node)) return apply(*widget, r);
+template <class Kind, class... Others> void applyKind(Node& node, const scene::Node& entry) {
+    if (auto* widget = dynamic_cast<Kind*>(&node)) return apply(*widget, entry);
     if constexpr (sizeof...(Others) > 0) {
-        applyKind<Others...>(node, r);
-    } else if (r.picture()) {
-        node.setPicture(GetString(r.picture()));
+        applyKind<Others...>(node, entry);
+    } else if (entry.picture()) {
+        node.setPicture(GetString(entry.picture()));
     }
 }
 
@@ -115,8 +116,8 @@ void applyTouch(ui::Widget& widget, scene::Touch touch) {
 
 }  // namespace
 
-RefPtr<Node> SceneProperties::createNode(const scene::Node& record) {
-    switch (record.kind()) {
+RefPtr<Node> SceneProperties::createNode(const scene::Node& entry) {
+    switch (entry.kind()) {
         case scene::Kind::Panel: return ui::Layout::create();
         case scene::Kind::Sprite: return Sprite::create();
         case scene::Kind::Image: return ui::ImageView::create();
@@ -128,40 +129,42 @@ RefPtr<Node> SceneProperties::createNode(const scene::Node& record) {
         case scene::Kind::TextField: return ui::TextField::create();
         case scene::Kind::List: return unclipped(ui::ListView::create());
         case scene::Kind::Scroll: return unclipped(ui::ScrollView::create());
-        case scene::Kind::Particles: return ParticleEmitter::create(GetString(record.file()));
+        case scene::Kind::Particles: return ParticleEmitter::create(GetString(entry.file()));
         default: return Node::create();
     }
 }
 
-void SceneProperties::apply(Node& node, const scene::Node& r) {
-    if (r.name()) node.setName(r.name()->str());
-    if (r.tag() != 0) node.setTag(r.tag());
+void SceneProperties::apply(Node& node, const scene::Node& entry) {
+    if (entry.name()) node.setName(entry.name()->str());
+    if (entry.tag() != 0) node.setTag(entry.tag());
     applyKind<ui::Text, ui::CheckBox, ui::Button, ui::ScrollView, ui::Layout, ui::LoadingBar, ui::Slider,
-              ui::TextField>(node, r);
-    if (auto* widget = dynamic_cast<ui::Widget*>(&node)) applyTouch(*widget, r.touch());
+              ui::TextField>(node, entry);
+    if (auto* widget = dynamic_cast<ui::Widget*>(&node)) applyTouch(*widget, entry.touch());
 
-    if (r.size() && !dynamic_cast<ui::Text*>(&node)) node.setContentSize(size(*r.size()));
-    if (r.anchor()) node.setAnchorPoint(point(*r.anchor()));
-    if (r.at()) node.setPosition(point(*r.at()));
-    if (r.scale()) node.setScale(r.scale()->x(), r.scale()->y());
-    if (r.rotation() != 0) node.setRotation(r.rotation());
-    if (r.skew()) node.setSkew(point(*r.skew()));
-    if (r.z() != 0) node.setLocalZOrder(r.z());
-    if (r.hidden()) node.setVisible(false);
-    if (r.opacity() != 255) node.setOpacity(r.opacity());
-    if (r.color() != 0xFFFFFF) node.setColor(Color3B::hex(r.color()));
+    if (entry.size() && !dynamic_cast<ui::Text*>(&node)) node.setContentSize(size(*entry.size()));
+    if (entry.anchor()) node.setAnchorPoint(point(*entry.anchor()));
+    if (entry.at()) node.setPosition(point(*entry.at()));
+    if (entry.scale()) node.setScale(entry.scale()->x(), entry.scale()->y());
+    if (entry.rotation() != 0) node.setRotation(entry.rotation());
+    if (entry.skew()) node.setSkew(point(*entry.skew()));
+    if (entry.z() != 0) node.setLocalZOrder(entry.z());
+    if (entry.hidden()) node.setVisible(false);
+    if (entry.opacity() != 255) node.setOpacity(entry.opacity());
+    if (entry.color() != 0xFFFFFF) node.setColor(Color3B::hex(entry.color()));
 }
 
-void SceneProperties::bind(Node& node, const scene::Node& r, WidgetCallbackHandler* handler) {
+void SceneProperties::bind(Node& node, const scene::Node& entry, WidgetCallbackHandler* handler) {
     auto* widget = dynamic_cast<ui::Widget*>(&node);
     if (!widget || !handler) return;
-    if (r.touched()) {
-        if (auto callback = handler->onLocateTouchCallback(r.touched()->str())) widget->addTouchEventListener(callback);
+    if (entry.touched()) {
+        if (auto callback = handler->onLocateTouchCallback(entry.touched()->str()))
+            widget->addTouchEventListener(callback);
     }
-    if (r.click()) {
-        if (auto callback = handler->onLocateClickCallback(r.click()->str())) widget->addClickEventListener(callback);
+    if (entry.click()) {
+        if (auto callback = handler->onLocateClickCallback(entry.click()->str()))
+            widget->addClickEventListener(callback);
     }
-    if (r.changed()) {
-        if (auto callback = handler->onLocateEventCallback(r.changed()->str())) widget->addEventListener(callback);
+    if (entry.changed()) {
+        if (auto callback = handler->onLocateEventCallback(entry.changed()->str())) widget->addEventListener(callback);
     }
 }

@@ -11,8 +11,8 @@ struct Node;
 // file only overrides what it names.
 class SceneProperties {
 public:
-    // A plain node or widget of the record's kind.
-    static RefPtr<Node> createNode(const scene::Node& record);
-    static void apply(Node& node, const scene::Node& record);
-    static void bind(Node& node, const scene::Node& record, WidgetCallbackHandler* handler);
+    // A plain node or widget of the entry's kind.
+    static RefPtr<Node> createNode(const scene::Node& entry);
+    static void apply(Node& node, const scene::Node& entry);
+    static void bind(Node& node, const scene::Node& entry, WidgetCallbackHandler* handler);
 };

@@ -52,16 +52,16 @@ Node* findNode(Node* node, const std::vector<std::string>& path) {
     return node;
 }
 
-bool isFrom(Node& node, const scene::Node* entry) {
+bool isMadeFrom(Node& node, const scene::Node* entry) {
     const auto& entries = node.getOrigin().entries;
     return std::find(entries.begin(), entries.end(), entry) != entries.end();
 }
 
 // The first node, searched from the top, that was made from this entry.
-Node* findMade(Node& node, const scene::Node* entry) {
-    if (isFrom(node, entry)) return &node;
+Node* findNodeOfEntry(Node& node, const scene::Node* entry) {
+    if (isMadeFrom(node, entry)) return &node;
     for (const RefPtr<Node>& child : node.getChildren()) {
-        if (Node* found = findMade(*child, entry)) return found;
+        if (Node* found = findNodeOfEntry(*child, entry)) return found;
     }
     return nullptr;
 }
@@ -273,8 +273,8 @@ bool Timeline::reportEvents() {
 // Offset of the node's layout position from that in the file.
 Vec2 Timeline::Target::getLayoutOffset() const {
     if (!entry) return {};
-    const scene::Vec* drawn = entry->at();
-    return node->getOrigin().layoutPosition - (drawn ? Vec2{drawn->x(), drawn->y()} : Vec2{});
+    const scene::Vec* designed = entry->at();
+    return node->getOrigin().layoutPosition - (designed ? Vec2{designed->x(), designed->y()} : Vec2{});
 }
 
 void Timeline::onRun(Node& node) {
@@ -286,7 +286,7 @@ void Timeline::onRun(Node& node) {
 }
 
 void Timeline::bind(Node& node) {
-    if (Node* root = findMade(node, animations->root)) return bindTree(*root);
+    if (Node* root = findNodeOfEntry(node, animations->root)) return bindTree(*root);
     for (const Track& track : animations->tracks) {
         if (Node* target = findNode(&node, track.path)) targets.push_back({target, &track});
     }
@@ -294,11 +294,11 @@ void Timeline::bind(Node& node) {
 
 void Timeline::bindTree(Node& node) {
     for (const Track& track : animations->tracks) {
-        if (isFrom(node, track.entry)) targets.push_back({&node, &track, track.entry});
+        if (isMadeFrom(node, track.entry)) targets.push_back({&node, &track, track.entry});
     }
     for (const RefPtr<Node>& child : node.getChildren()) {
         // Another tree of the same file has a timeline of its own.
-        if (!isFrom(*child, animations->root)) bindTree(*child);
+        if (!isMadeFrom(*child, animations->root)) bindTree(*child);
     }
 }
 

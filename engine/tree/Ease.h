@@ -15,9 +15,9 @@ inline float sineIn(float t) { return 1 - std::cos(t * std::numbers::pi_v<float>
 inline float sineOut(float t) { return std::sin(t * std::numbers::pi_v<float> / 2); }
 inline float sineInOut(float t) { return (1 - std::cos(t * std::numbers::pi_v<float>)) / 2; }
 
-inline float squareIn(float t) { return t * t; }
-inline float squareOut(float t) { return t * (2 - t); }
-inline float smooth(float t) { return t * t * (3 - 2 * t); }
+inline float quadraticIn(float t) { return t * t; }
+inline float quadraticOut(float t) { return t * (2 - t); }
+inline float smoothstep(float t) { return t * t * (3 - 2 * t); }
 inline float quarticOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t) * (1 - t); }
 
 // Overshoots by a tenth and comes back.

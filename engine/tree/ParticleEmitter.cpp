@@ -32,7 +32,7 @@ bool ParticleEmitter::init(const std::string& file) {
     };
     constexpr float highestRate = 10000;  // a second
     if (list["texture"].isNone() || !(number("rate") > 0 && number("rate") <= highestRate)) {
-        Log::error("%s is no particle system: its texture or a valid rate is missing", file.c_str());
+        Log::error("%s isn't a valid particle system: its texture or a valid rate is missing", file.c_str());
         return false;
     }
     settings = {

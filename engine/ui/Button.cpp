@@ -11,9 +11,9 @@ namespace ui {
 
 namespace {
 
-constexpr float sink = 5;             // how much lower the face of a pressed picture lies
+constexpr float pressedOffset = 5;    // how much lower the face of a pressed picture lies
 constexpr double pressSeconds = 0.1;  // duration of the press animation
-constexpr Color3B disabledInk = Color3B::hex(0x6C7A92);
+constexpr Color3B disabledColour = Color3B::hex(0x6C7A92);
 
 }  // namespace
 
@@ -84,9 +84,10 @@ void Button::visit(Canvas& canvas, const Transform& parentToWorld, float parentA
     const Size size = getContentSize();
     const Vec2 middle = own * Vec2{size.width / 2, size.height / 2};
     const float grown = 1 + zoom * getPressProgress(isHighlighted());
-    Transform look{grown, 0, 0, grown, middle.x * (1 - grown), middle.y * (1 - grown)};
-    if (showsPressedPicture()) look = look * Transform::translation(Vec2{own.c, own.d} * -sink);
-    Widget::visit(canvas, parentToWorld * look, parentAlpha);
+    Transform pressTransform{grown, 0, 0, grown, middle.x * (1 - grown), middle.y * (1 - grown)};
+    if (showsPressedPicture())
+        pressTransform = pressTransform * Transform::translation(Vec2{own.c, own.d} * -pressedOffset);
+    Widget::visit(canvas, parentToWorld * pressTransform, parentAlpha);
 }
 
 void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
@@ -94,8 +95,8 @@ void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const RefPtr<Picture>& picture = showsPressedPicture() ? pressed : disabled && !isEnabled() ? disabled : normal;
     // Undoes the shift of visit(): the pressed picture itself has its face lower.
     if (picture) {
-        canvas.picture(*picture, showsPressedPicture() ? toWorld * Transform::translation({0, sink}) : toWorld, size,
-                       Canvas::colour(getColor(), alpha));
+        canvas.picture(*picture, showsPressedPicture() ? toWorld * Transform::translation({0, pressedOffset}) : toWorld,
+                       size, Canvas::colour(getColor(), alpha));
     }
     if (!caption || !caption->isVisible()) return;
     const Size room = caption->getContentSize();
@@ -107,7 +108,7 @@ void Button::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     plain.outline = 0;
     if (disabledCaption.getText() != caption->getString() || disabledCaption.getStyle() != plain)
         disabledCaption.set(caption->getString(), plain);
-    disabledCaption.draw(canvas, captionToWorld, room, disabledInk, alpha);
+    disabledCaption.draw(canvas, captionToWorld, room, disabledColour, alpha);
 }
 
 }  // namespace ui

@@ -59,9 +59,9 @@ void Text::setContentSize(Size size) {
     if (area.width > 0) setArea({size.width, area.height > 0 ? size.height : 0});
 }
 
-void Text::setTextColor(Color4B ink) {
-    setColor(ink.rgb());
-    textOpacity = ink.a;
+void Text::setTextColor(Color4B colour) {
+    setColor(colour.rgb());
+    textOpacity = colour.a;
 }
 
 void Text::updateSize() { Widget::setContentSize(layout.getSize()); }

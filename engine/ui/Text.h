@@ -40,7 +40,7 @@ public:
     Size getDrawnSize() const { return layout.getDrawnSize(); }
 
     Color4B getTextColor() const { return {getColor(), textOpacity}; }
-    void setTextColor(Color4B ink);
+    void setTextColor(Color4B colour);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;
 

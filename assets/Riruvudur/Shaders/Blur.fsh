@@ -13,7 +13,7 @@ void main() {
         for (float y = -most; y <= most; y += 1.0) {
             if (abs(y) > sampleNum) continue;
             float weight = (sampleNum + 1.0 - abs(x)) * (sampleNum + 1.0 - abs(y));
-            sum += texture2D(picture, spot + vec2(x, y) * stride) * weight;
+            sum += texture2D(picture, uv + vec2(x, y) * stride) * weight;
             weights += weight;
         }
     }
