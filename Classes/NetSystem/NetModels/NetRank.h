@@ -28,8 +28,9 @@ struct NetRankInfo : NetModel_abstract {
 
 struct C2s_NetRank : NetModel_abstract {
     EN_NET_RANK_TYPE netRankType = EN_NET_RANK_TYPE::OwnGroup;
+    // The server ignores this range.
     int fromIndex = 0;
-    int iCount = 0;  // 0: the server's default
+    int iCount = 0;
     JSON_FIELDS(netRankType, fromIndex, iCount)
 };
 

@@ -28,8 +28,8 @@ struct SendFlags {
 //         ask<UserChestInfoModel>("304", name, request, done);
 //     }
 //
-// A std::string in place of either struct is raw JSON. Callbacks may be empty. They run in a later step, and never if
-// the reply can't be parsed or the session ends before.
+// A std::string in place of either struct is raw JSON. Callbacks may be empty. They run in a later step, but at
+// once if the batch is dropped, and never if the reply can't be parsed or the session ends before.
 //
 // Of two pending requests with the same command and name, only the later one's callbacks run. Batches and writes to the
 // key-value store are the exception.

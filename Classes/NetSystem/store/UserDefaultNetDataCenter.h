@@ -17,7 +17,8 @@ public:
 
     static UserDefaultNetDataCenter* getInstance();
 
-    // Fetches all values, at the start of a session. Until then, every key has its default.
+    // Fetches all values, at the start of a session. Until then, every key has its default, and writes of single keys
+    // are ignored.
     void preGetAllNetUserDefault(Done done);
     // The defaults of all keys, and those of the skin events alone.
     static std::vector<StoreValue> getDefaults();
