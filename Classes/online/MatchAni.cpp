@@ -20,7 +20,8 @@
 namespace {
 
 constexpr int newcomerSearchSeconds = 3;
-constexpr int costumeMatches = 4, firstCostume = 22;
+// In a newcomer's first matches, the computer opponent wears a suit, each time the next one by id.
+constexpr int suitMatches = 5, firstSuit = 22;
 
 int playEffect(const char* sound, bool loop = false) { return SoundControl::sharedCenter()->myPlayEffect(sound, loop); }
 
@@ -126,8 +127,8 @@ void MatchAni::introduceOpponent() {
 void MatchAni::initComputerOpponent() {
     S2CRoles role = found->role;
     const int played = getMatchesPlayed();
-    if (played <= costumeMatches && role.equips.size() > EQUIP_SUIT) {
-        role.equips[EQUIP_SUIT].equipId = firstCostume + played;
+    if (played < suitMatches && role.equips.size() > EQUIP_SUIT) {
+        role.equips[EQUIP_SUIT].equipId = firstSuit + played;
     }
     const RefPtr<CharacterData> computer = make<CharacterData>();
     computer->initVsPlayerData(role);

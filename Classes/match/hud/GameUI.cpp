@@ -61,9 +61,9 @@ bool GameUI::init(const HudParts& parts) {
     expressions = find<ExpressionNode>("ExpressionNode");
     for (const auto& [name, area] : covering) {
         Node* const part = find<Node>(name);
-        const Vec2 one = part->convertToWorldSpace(area.origin);
-        const Vec2 other = part->convertToWorldSpace({area.right(), area.top()});
-        covers.push_back({part, {{std::min(one.x, other.x), one.y}, {std::abs(other.x - one.x), other.y - one.y}}});
+        const Vec2 from = part->convertToWorldSpace(area.origin);
+        const Vec2 to = part->convertToWorldSpace({area.right(), area.top()});
+        covers.push_back({part, {{std::min(from.x, to.x), from.y}, {std::abs(to.x - from.x), to.y - from.y}}});
     }
     bindButtons();
     bindKeys();

@@ -14,7 +14,7 @@ namespace {
 using Kind = GameAnimationType;
 
 constexpr float figureScale = 0.6f;
-constexpr int nearLine = 50;
+constexpr int nearLine = 50;  // pixels from the serving line
 constexpr float jumpSpeed = 12;
 constexpr float nearEnough = 25, maxLead = 75;  // pixels between the figure and its simulated player
 constexpr int jumpTop = 17, jumpHeight = 296;   // contact of a smash: ticks in the air, and y

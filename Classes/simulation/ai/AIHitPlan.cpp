@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int reactionToSmash = 5;
+constexpr int reactionToSmash = 5;  // frames
 constexpr float farShot = 300;
 
 bool isSmash(HitLineType line) { return line == l_lowSmash || line == l_hightSmash; }

@@ -62,7 +62,7 @@ class AIStrategySmash : public AIStrategy {
     std::span<const Place> places() const override;
 };
 
-// Always smashes, right behind the net. No opponent uses it; it is there to test smashes.
+// Always smashes, right behind the net. No opponent uses it.
 class AIStrategyPvp : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;

@@ -131,8 +131,8 @@ void PlayerControl::moveFigure() {
     using Kind = GameAnimationType;
     const float offset = -figureOffset.x, step = std::max(getSpeedL(), minFigureSpeed);
     const bool arrives = std::abs(offset) <= step;
-    const float left = isBusy() ? 0.85f * offset : offset - std::copysign(step, offset);
-    figureOffset = {arrives ? 0 : -left, 0.85f * figureOffset.y};
+    const float remaining = isBusy() ? 0.85f * offset : offset - std::copysign(step, offset);
+    figureOffset = {arrives ? 0 : -remaining, 0.85f * figureOffset.y};
     avatar->setPosition(position + figureOffset);
 
     if (offset == 0 || isBusy()) return;

@@ -38,7 +38,7 @@ struct AllData {
 struct Box2dWorldParam {
     int distance = 0;
     Vec2 impulse = {10, -3};
-    float factor = 1;
+    float factor = 1;  // always 1
 };
 
 // The impulse grid: looks up the impulse for a trajectory and a distance beyond the net, for shots to the right.
