@@ -123,7 +123,7 @@ TEST_F(Avatar, RacketMeetsTheShuttle) {
     }
 }
 
-TEST_F(Avatar, MissedStrokeIsALowSwing) {
+TEST_F(Avatar, MissedStrokePlaysTheLowHitAnimation) {
     HeadlessMatch match;
     const RefPtr<PlayerControl> player = new PlayerControl(LeftSide, makeCharacter(), match);
     scene().addChild(player->avatar);

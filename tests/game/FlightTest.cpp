@@ -123,7 +123,7 @@ TEST(Flights, AlwaysEndWithAContact) {
     }
 }
 
-TEST(Flights, BrokenShapeFileIsReplaced) {
+TEST(Flights, EndDespiteABrokenShapeFile) {
     const std::string part = "<dict><key>density</key><real>2</real><key>corners</key><string>";
     const std::string start = "<plist><dict><key>shuttlecock2</key><dict><key>parts</key><array>";
     const struct {

@@ -15,7 +15,7 @@
 
 namespace {
 
-bool drawLot(float odds) { return float(std::rand() % 1000) < 1000 * odds; }
+bool happensWith(float probability) { return float(std::rand() % 1000) < 1000 * probability; }
 
 }  // namespace
 
@@ -51,8 +51,8 @@ void HeadlessMatch::BeginContact(bool) {
 void ScriptedPlayer::step() {
     const bool isHitter = match.getHitter() == &control;
     if (isHitter && !wasHitter) {
-        returns = drawLot(odds.returns);
-        smashes = returns && drawLot(odds.smashes);
+        returns = happensWith(odds.returns);
+        smashes = returns && happensWith(odds.smashes);
     }
     wasHitter = isHitter;
 

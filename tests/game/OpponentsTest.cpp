@@ -76,10 +76,10 @@ TEST_F(Opponents, GetHarderWithTheRank) {
     for (const int rank : {1, 6, 11}) results.push_back(playTrial(rank, 200));
     const std::string table = describe(results);
     for (const TrialResult& result : results) EXPECT_TRUE(result.isSound()) << table;
-    EXPECT_GT(results[0].partnerShare(), 65) << table;
-    EXPECT_GT(results[0].partnerShare(), results[1].partnerShare() + 10) << table;
-    EXPECT_GT(results[1].partnerShare(), results[2].partnerShare() + 10) << table;
-    EXPECT_GT(results[2].partnerShare(), 5) << table;
+    EXPECT_GT(results[0].playerShare(), 65) << table;
+    EXPECT_GT(results[0].playerShare(), results[1].playerShare() + 10) << table;
+    EXPECT_GT(results[1].playerShare(), results[2].playerShare() + 10) << table;
+    EXPECT_GT(results[2].playerShare(), 5) << table;
 }
 
 TEST_F(Opponents, PlayTheChosenShot) {
@@ -137,7 +137,7 @@ TEST_F(Opponents, StyleFollowsTheStrategyName) {
         {"gradeOne", 7, typeid(AIStrategyGrade), typeid(AIStrategyGrade)},
         {"firstGame", 7, typeid(AIStrategyFirstGame), typeid(AIStrategyFirstGame)},
         {"", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
-        {"unheard of", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
+        {"unknown", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);

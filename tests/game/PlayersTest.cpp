@@ -103,7 +103,7 @@ TEST_F(Players, HitZoneSelectsTheStroke) {
     } cases[] = {
         {"low and short", {60, 50}, ActType::ShortHit, LowZone, 80, 230, {l_lowHit1_hard}},
         {"low and long", {60, 50}, ActType::LongHit, LowZone, 345, 460, {l_lowHit2_hard}},
-        {"at 315", {60, 125}, ActType::ShortHit, LowZone, 80, 230, {l_highHit1_normal, l_highHit1_hard}},
+        {"at height 315", {60, 125}, ActType::ShortHit, LowZone, 80, 230, {l_highHit1_normal, l_highHit1_hard}},
         {"high and long", {60, 200}, ActType::LongHit, HighZone, 345, 460, {l_highHit3_normal, l_highHit3_hard}},
         {"perfect and short", {5, 60}, ActType::ShortHit, PerfectZone, 80, 129, {l_lowHit1_hard}},
         {"perfect and long", {5, 160}, ActType::LongHit, PerfectZone, 500, 539, {l_highHit2_easy}},
@@ -390,7 +390,7 @@ TEST(KeyBoardControl, ReleaseReturnsToTheHeldKey) {
     EXPECT_EQ(acts, (std::vector{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
 }
 
-TEST(FrameActCenter, RunInTheirFrame) {
+TEST(FrameActCenter, ActionsRunInTheirFrame) {
     struct Clock {
         FrameActCenter<Clock> acts;
         std::string fired;

@@ -34,10 +34,10 @@ public:
     }
 
     void play(int wantedRallies) {
-        ScriptedPlayer partner(*player, *this, {.returns = 0.92f, .smashes = 0.3f});
+        ScriptedPlayer scriptedPlayer(*player, *this, {.returns = 0.92f, .smashes = 0.3f});
         roundStartInit(*player);
         while (setsPlayed < 3 && int(result.strokes.size()) < wantedRallies) {
-            partner.step();
+            scriptedPlayer.step();
             step();
             checkPlaces();
             if (frameCount - rallyEnd < longestRally) continue;
@@ -67,8 +67,8 @@ private:
         const StandSide last = hits.back().side;
         const float beyondNet = (birdie.x - courtCentre()) * float(last);
         const bool isOut = beyondNet > backLine, isShort = beyondNet < 0;
-        const bool partnerWins = (last == LeftSide) != (isOut || isShort);
-        TrialResult::Points& points = partnerWins ? result.partner : result.computer;
+        const bool playerWins = (last == LeftSide) != (isOut || isShort);
+        TrialResult::Points& points = playerWins ? result.player : result.computer;
         ++(isOut ? points.out : isShort ? points.intoNet : points.winners);
         result.strokes.push_back(int(hits.size()));
         hits.clear();
@@ -107,18 +107,18 @@ TrialResult playTrial(int rank, int rallies) {
 
 std::string describe(const std::vector<TrialResult>& results) {
     std::string text =
-        "              strokes   points of the partner    points of the computer   shots of the computer, %\n"
+        "              strokes   points of the player     points of the computer   shots of the computer, %\n"
         "rank rallies mean most  won %  winner  net  out  winner  net  out   smash drive perfect drop clear\n";
     for (const TrialResult& result : results) {
-        const auto& [strokes, partner, computer] = std::tie(result.strokes, result.partner, result.computer);
+        const auto& [strokes, player, computer] = std::tie(result.strokes, result.player, result.computer);
         const int shots = std::max(1, result.smashes + result.drives + result.perfect + result.drops + result.clears);
         const auto percent = [shots](int count) { return 100 * count / shots; };
         char line[200];
         std::snprintf(line, sizeof line, "%4d %7zu %4.1f %4d  %5.1f  %6d %4d %4d  %6d %4d %4d   %5d %5d %7d %4d %5d\n",
                       result.rank, strokes.size(),
                       std::accumulate(strokes.begin(), strokes.end(), 0) / double(strokes.size()),
-                      *std::ranges::max_element(strokes), result.partnerShare(), partner.winners, partner.intoNet,
-                      partner.out, computer.winners, computer.intoNet, computer.out, percent(result.smashes),
+                      *std::ranges::max_element(strokes), result.playerShare(), player.winners, player.intoNet,
+                      player.out, computer.winners, computer.intoNet, computer.out, percent(result.smashes),
                       percent(result.drives), percent(result.perfect), percent(result.drops), percent(result.clears));
         text += line;
     }

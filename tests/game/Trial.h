@@ -13,7 +13,7 @@ struct TrialResult {
         int winners = 0, intoNet = 0, out = 0;
         int sum() const { return winners + intoNet + out; }
     };
-    Points partner, computer;
+    Points player, computer;
 
     // The computer's shots. Drops fall into the front half of the court, clears into the back.
     int smashes = 0, drives = 0, perfect = 0, drops = 0, clears = 0;
@@ -21,7 +21,7 @@ struct TrialResult {
     // Errors that must never happen.
     int endlessRallies = 0, endlessFlights = 0, offCourt = 0;
 
-    float partnerShare() const { return 100.0f * float(partner.sum()) / float(strokes.size()); }
+    float playerShare() const { return 100.0f * float(player.sum()) / float(strokes.size()); }
     bool isSound() const { return endlessRallies + endlessFlights + offCourt == 0; }
 };
 

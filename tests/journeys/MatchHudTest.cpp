@@ -22,10 +22,10 @@ constexpr int letterJ = KeyA + 'J' - 'A';
 
 class MatchHud : public Journey {
 protected:
-    void start(GameMode mode, float until = 4) {
+    void start(GameMode mode, float seconds = 4) {
         match = startMatch(mode);
         hud = match->gameUI;
-        waitSeconds(until);
+        waitSeconds(seconds);
     }
     // Lets the opponent win the set.
     void loseSet() {
@@ -92,7 +92,7 @@ TEST_F(MatchHud, StrokeBeforeTheRallyIsIgnored) {
     waitSeconds(3);
     finger(1, TouchPhase::Ended, "leftBtn");
     EXPECT_LT(match->getPlayer()->getPosition().x, before);
-    EXPECT_EQ(sounds, "startver1 Set levelup2 ") << "the early stroke has served";
+    EXPECT_EQ(sounds, "startver1 Set levelup2 ") << "a stroke pressed before the rally must not serve";
 
     tap("hitLong");
     for (int i = 0; i < 10 * Director::stepsPerSecond && match->rallyState != RallyState::Landed; ++i) runSteps(1);
@@ -160,7 +160,7 @@ TEST_F(MatchHud, MatchPausesBehindADialog) {
     const int left = goldPig.secondsLeft;
     openPopUp(PopUpLayerNew::create("?", "?"));
     waitSeconds(3);
-    EXPECT_EQ(goldPig.secondsLeft, left) << "the time of the gold pig match goes on behind the dialog";
+    EXPECT_EQ(goldPig.secondsLeft, left) << "the countdown must stop behind the dialog";
 }
 
 // For screenshots without controls.

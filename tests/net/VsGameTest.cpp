@@ -269,7 +269,7 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
         {"before the last point", -3, Both, false},
         {"with the last point, before any server has the result", -1, Both, true},
         {"after both servers have the result", 0, Both, false},
-        {"the same, while the opponent's game is late", 0, Both, true},
+        {"after both servers have the result, while the opponent's game is late", 0, Both, true},
         {"only the match server has the result", 0, WithoutGameServer, true},
         {"only the game server has the result", 0, WithoutMatchServer, true},
         {"just after a reconnect", 4, WithoutGameServer, false},
@@ -438,7 +438,7 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
     VsFigure figure(player, {LeftSide}, *Global::In().playerCharacter, *courtView);
 
     std::deque<std::pair<int, S2CCmdData>> delayedFrames;
-    float widestLeap = 0, widestStep = 0;
+    float largestCorrection = 0, largestFigureStep = 0;
     for (int step = 0; step < 1000; ++step) {
         if (step % 5 == 0) {
             S2CCmdData frame{step / 5 + 1, {}};
@@ -455,10 +455,10 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
         lockstep.update();
         figure.update(match, player.position.x, int(player.lastMove.type));
         if (step < 60) continue;
-        widestLeap = std::max(widestLeap, float(std::abs(player.position.x - place)));
-        widestStep = std::max(widestStep, figure.avatar->getPosition().distance(shown));
+        largestCorrection = std::max(largestCorrection, float(std::abs(player.position.x - place)));
+        largestFigureStep = std::max(largestFigureStep, figure.avatar->getPosition().distance(shown));
     }
-    EXPECT_GT(widestLeap, 25);
-    EXPECT_LT(widestStep, 10);
+    EXPECT_GT(largestCorrection, 25);
+    EXPECT_LT(largestFigureStep, 10);
     EXPECT_NEAR(figure.avatar->getPosition().x, VsView{LeftSide}.toScreen(player.position).x, 25);
 }
