@@ -27,8 +27,8 @@ struct GameModeRow {
 
     // ---- The match
     RefPtr<GameLayer> (*createMatch)(const MatchSettings& settings) = nullptr;  // null for a plain GameLayer
-    const char* court = nullptr;  // suffix of the scene file; null for the league's court
-    const char* finalCourt = nullptr;
+    const char* court = nullptr;              // suffix of the scene file; null for the league's court
+    const char* finalCourt = nullptr;         // the same for the tournament's knockout rounds
     std::string (*courtPicture)() = nullptr;  // replaces the court's background
     MatchLength length;
     void (*prepare)(MatchSettings& settings) = nullptr;  // adds settings of this mode

@@ -143,7 +143,7 @@ void VsGameLayer::runMyLocalCmd() {
     center().sendCmdOnce();
 }
 
-// Drops the input since the connection was lost or the match paused; the player runs as he holds his buttons now.
+// Drops the input since the connection was lost or the match paused, and applies the move buttons that are held now.
 void VsGameLayer::resetInput() {
     center().takeUnstampedInput();
     center().pushCmd(ActType::Stop);

@@ -6,7 +6,7 @@ namespace {
 
 // Ticks from the end of a rally to the next serve, and from the end of a set to the next one's beginning.
 constexpr int serveDelay = 150, newSetDelay = 90;
-constexpr int serveTimeout = 15 * 60;
+constexpr int serveTimeout = 15 * 60;  // ticks until the serve is forced
 
 }  // namespace
 

@@ -9,7 +9,7 @@ enum class ActType : int32_t {
     MoveRight = 1,
     Nothing = 2,
     ShortHit = 3,
-    LongHit = 4,  // also serves
+    LongHit = 4,
     JumpSmash = 5,
     Land = 6,  // the end of a jump
     UseSkill = 7,

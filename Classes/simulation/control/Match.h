@@ -21,7 +21,7 @@ struct MatchSettings {
     MatchLength length;
     std::string court;  // a scene file
     int leagueLevel = 0;
-    int matchesPlayed = 0;                       // in the leagues
+    int matchesPlayed = 0;                       // in leagues, cups and skin events
     Lesson* lesson = nullptr;                    // the tutorial, not owned; null in other matches
     RacketLook trialRacket = RacketLook::Plain;  // replaces the player's own; Plain for none
     int energyDrinks = 10;                       // the player's stock; newcomers start with 10
@@ -82,7 +82,7 @@ public:
 
     // Strikes the shuttle to land this far beyond the net. Returns false out of turn or after the landing.
     virtual bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
-    // Looks up the impulse for such a shot, and sets `distance` to the nearest one that the grid has.
+    // Looks up the impulse for such a shot, and rounds `distance` to one of the grid.
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
     // The precomputed flight of the shuttle, with a point for each frame, and the index of the current point.
