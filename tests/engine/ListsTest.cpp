@@ -12,18 +12,18 @@ class ListTest : public TouchInputTest {
 protected:
     // Items are buttons that fill the list across.
     RefPtr<ListView> list(const Rect& area, ScrollView::Direction direction, const std::vector<float>& lengths) {
-        const RefPtr<ListView> made = place<ListView>("list", area);
-        made->addTouchEventListener({});
-        made->addClickEventListener({});
-        made->setDirection(direction);
+        const RefPtr<ListView> view = place<ListView>("list", area);
+        view->addTouchEventListener({});
+        view->addClickEventListener({});
+        view->setDirection(direction);
         for (float length : lengths) {
             const RefPtr<Button> item = Button::create();
-            watch(*item, "item" + std::to_string(made->getItems().size()));
+            watch(*item, "item" + std::to_string(view->getItems().size()));
             const bool down = direction == ScrollView::Vertical;
             item->setContentSize(down ? Size{area.size.width, length} : Size{length, area.size.height});
-            made->append(item);
+            view->append(item);
         }
-        return made;
+        return view;
     }
     static float top(ListView& list, int item) {
         return list.getInnerContainerPosition().y + list.getItem(item)->getBoundingBox().top();
@@ -77,46 +77,46 @@ TEST_F(ListTest, LaysOutItems) {
          200},
         {"empty", [](ListView& l) { l.removeAllItems(); }, "", {}, 200},
     };
-    const RefPtr<ListView> made = list({{0, 0}, {100, 200}}, ScrollView::Vertical, {60, 60, 60});
+    const RefPtr<ListView> view = list({{0, 0}, {100, 200}}, ScrollView::Vertical, {60, 60, 60});
     for (const auto& [what, change, order, tops, inner] : cases) {
-        change(*made);
-        made->doLayout();
+        change(*view);
+        view->doLayout();
         std::string names;
-        for (int i = 0; Node* item = made->getItem(i); ++i) {
+        for (int i = 0; Node* item = view->getItem(i); ++i) {
             names += (i ? " " : "") + item->getName();
-            EXPECT_FLOAT_EQ(top(*made, i), tops[i]) << what << " " << i;
-            EXPECT_EQ(made->getIndex(item), i);
+            EXPECT_FLOAT_EQ(top(*view, i), tops[i]) << what << " " << i;
+            EXPECT_EQ(view->getIndex(item), i);
         }
         EXPECT_EQ(names, order) << what;
-        EXPECT_EQ(made->getInnerContainerSize().height, inner) << what;
+        EXPECT_EQ(view->getInnerContainerSize().height, inner) << what;
     }
-    EXPECT_FALSE(made->getItem(-1));
+    EXPECT_FALSE(view->getItem(-1));
 }
 
-TEST_F(ListTest, DraggingScrollsAndGlidesOn) {
-    const RefPtr<ListView> made = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
-    const auto place = [&] { return made->getInnerContainerPosition().y + 4800; };  // from the start
+TEST_F(ListTest, DraggedContentScrollsAndGlides) {
+    const RefPtr<ListView> view = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
+    const auto offset = [&] { return view->getInnerContainerPosition().y + 4800; };  // from the start
 
     // A small movement still taps the item. A larger one scrolls the list and cancels the item's touch.
     drag({50, 180}, {50, 186}, 2);
     EXPECT_EQ(takeEvents(), "item0 began, item0 moved, item0 moved, item0 ended, item0 clicked");
-    EXPECT_EQ(place(), 0);
+    EXPECT_EQ(offset(), 0);
     press({50, 80});
     for (int i = 1; i <= 10; ++i) {
         move({50, 80 + 10 * float(i)});
-        EXPECT_FLOAT_EQ(place(), 10 * float(i) - 7);
+        EXPECT_FLOAT_EQ(offset(), 10 * float(i) - 7);
     }
     EXPECT_EQ(takeEvents(), "item2 began, item2 moved, item2 cancelled");
 
     // After release, the list slows down evenly until it stops.
     lift({50, 180});
-    float last = place(), speed = 11;
-    while (made->isScrolling()) {
+    float last = offset(), speed = 11;
+    while (view->isScrolling()) {
         steps(1);
-        EXPECT_GE(place(), last);
-        EXPECT_LT(place() - last, speed);
-        speed = place() - last + 0.001f;
-        last = place();
+        EXPECT_GE(offset(), last);
+        EXPECT_LT(offset() - last, speed);
+        speed = offset() - last + 0.001f;
+        last = offset();
     }
     EXPECT_GT(last, 250);
 
@@ -126,43 +126,43 @@ TEST_F(ListTest, DraggingScrollsAndGlidesOn) {
     steps(10);
     lift({50, 120});
     steps(5);
-    EXPECT_NEAR(place(), last + 33, 0.01f);
+    EXPECT_NEAR(offset(), last + 33, 0.01f);
     takeEvents();
 
     // A tap on a fast list stops it without pressing an item.
     drag({50, 20}, {50, 180}, 4);
     steps(3);
     press({50, 100});
-    last = place();
+    last = offset();
     steps(5);
     lift({50, 100});
-    EXPECT_EQ(place(), last);
+    EXPECT_EQ(offset(), last);
     EXPECT_EQ(takeEvents().find("clicked"), std::string::npos);
 
     // A second finger that rests on the list doesn't hold it.
-    last = place();
+    last = offset();
     press({50, 20});
     press({50, 80}, 1), move({50, 107}, 1);
-    EXPECT_FLOAT_EQ(place(), last + 20);
+    EXPECT_FLOAT_EQ(offset(), last + 20);
     move({50, 60});
-    EXPECT_FLOAT_EQ(place(), last + 20);
+    EXPECT_FLOAT_EQ(offset(), last + 20);
     lift({50, 107}, 1), lift({50, 60});
 }
 
 TEST_F(ListTest, StopsOrBouncesAtTheEnds) {
-    const RefPtr<ListView> made = list({{0, 0}, {300, 100}}, ScrollView::Horizontal, {200, 200, 200});
+    const RefPtr<ListView> view = list({{0, 0}, {300, 100}}, ScrollView::Horizontal, {200, 200, 200});
     for (const bool bounces : {true, false}) {
-        made->setBounceEnabled(bounces);
+        view->setBounceEnabled(bounces);
         for (const auto& [pull, end] : {std::pair{-250.0f, 100.0f}, {250.0f, 0.0f}}) {
             float furthest = 50;
-            made->addEventListener([&, end = end](Node&, int) {
-                const float percent = made->getScrolledPercent();
+            view->addEventListener([&, end = end](Node&, int) {
+                const float percent = view->getScrolledPercent();
                 furthest = end > 0 ? std::max(furthest, percent) : std::min(furthest, percent);
             });
             drag({150, 50}, {150 + 4 * pull, 50}, 8);
             steps(2 * second);
-            EXPECT_FALSE(made->isScrolling());
-            EXPECT_EQ(made->getScrolledPercent(), end);
+            EXPECT_FALSE(view->isScrolling());
+            EXPECT_EQ(view->getScrolledPercent(), end);
             EXPECT_EQ(std::abs(furthest - end) > 5, bounces) << furthest;
             EXPECT_LT(std::abs(furthest - end), 100) << "pulled out of the view";
         }
@@ -170,29 +170,29 @@ TEST_F(ListTest, StopsOrBouncesAtTheEnds) {
 
     // If the list is disabled or removed during a drag, it doesn't stay scrolled beyond its end.
     const std::function<void()> interruptions[] = {
-        [&] { made->setTouchEnabled(false); },
-        [&] { made->removeFromParent(), scene().addChild(made); },
-        [&] { made->removeFromParentAndCleanup(false), scene().addChild(made); },
+        [&] { view->setTouchEnabled(false); },
+        [&] { view->removeFromParent(), scene().addChild(view); },
+        [&] { view->removeFromParentAndCleanup(false), scene().addChild(view); },
     };
-    made->setBounceEnabled(true);
-    made->addEventListener({});
+    view->setBounceEnabled(true);
+    view->addEventListener({});
     for (const auto& interrupt : interruptions) {
         press({150, 50});
         move({250, 50});
-        EXPECT_LT(made->getScrolledPercent(), 0);
+        EXPECT_LT(view->getScrolledPercent(), 0);
         interrupt();
         lift({250, 50});
         steps(second);
-        EXPECT_FALSE(made->isScrolling());
-        EXPECT_EQ(made->getScrolledPercent(), 0);
-        made->setTouchEnabled(true);
+        EXPECT_FALSE(view->isScrolling());
+        EXPECT_EQ(view->getScrolledPercent(), 0);
+        view->setTouchEnabled(true);
     }
 }
 
 TEST_F(ListTest, RotatedListClipsAndScrollsAlongItsOwnAxes) {
-    const RefPtr<ListView> made = list({{500, 300}, {200, 40}}, ScrollView::Horizontal, std::vector<float>(20, 50));
-    made->setRotation(-30);  // rises to the right
-    const auto at = [&](float x, float y) { return made->convertToWorldSpace({x, y}); };
+    const RefPtr<ListView> view = list({{500, 300}, {200, 40}}, ScrollView::Horizontal, std::vector<float>(20, 50));
+    view->setRotation(-30);  // rises to the right
+    const auto at = [&](float x, float y) { return view->convertToWorldSpace({x, y}); };
     tap(at(120, 20));
     EXPECT_EQ(takeEvents(), "item2 began, item2 ended, item2 clicked");
     tap(at(-10, 20)), tap(at(210, 20)), tap(at(100, 50));
@@ -200,7 +200,7 @@ TEST_F(ListTest, RotatedListClipsAndScrollsAlongItsOwnAxes) {
 
     press(at(150, 20));
     move(at(100, 20));
-    EXPECT_NEAR(made->getInnerContainerPosition().x, -43, 0.01f);
+    EXPECT_NEAR(view->getInnerContainerPosition().x, -43, 0.01f);
     lift(at(100, 20));
 }
 
@@ -218,14 +218,14 @@ TEST_F(ListTest, DrawsOnlyVisibleItems) {
     private:
         int* drawn = nullptr;
     };
-    const RefPtr<ListView> made = place<ListView>("list", {{0, 0}, {100, 500}});
+    const RefPtr<ListView> view = place<ListView>("list", {{0, 0}, {100, 500}});
     int drawn = 0;
-    for (int i = 0; i < 5000; ++i) made->append(Row::create(&drawn));
+    for (int i = 0; i < 5000; ++i) view->append(Row::create(&drawn));
     Canvas canvas;
     canvas.begin({1136, 640});
     for (int item : {0, 2500, 4999}) {
         drawn = 0;
-        made->scrollToItem(item);
+        view->scrollToItem(item);
         scene().visit(canvas, {}, 1);
         EXPECT_GE(drawn, 10);
         EXPECT_LE(drawn, 16);

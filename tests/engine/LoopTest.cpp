@@ -218,7 +218,7 @@ TEST_F(LoopTest, EventsReachRegisteredListeners) {
     events.removeAllOf(owner);
     events.removeAll();
 
-    // Each listener removes its own screen, and goes on using it.
+    // Each listener removes its own screen, and still uses it afterwards.
     for (int i = 0; i < 3; ++i) {
         Node* const screen = add();
         events.listen(

@@ -75,32 +75,32 @@ protected:
 TEST_F(TimelineTest, AnimatesOnlyPropertiesWithKeysInTheRange) {
     const RefPtr<Node> root = open(scene());
     Node &panel = *root->getChildByName("Panel"), &title = *panel.getChildByName("Title");
-    const auto look = [&] {
+    const auto getState = [&] {
         return std::tuple{panel.getPosition().x, int(title.getOpacity()), title.isVisible(),
                           root->getChildByName("Badge")->getScale()};
     };
     const auto timeline = run("screen.csb", *root);
     steps(2);
-    EXPECT_EQ(look(), std::tuple(110, 9, true, 1)) << "runs, but plays nothing yet";
+    EXPECT_EQ(getState(), std::tuple(110, 9, true, 1)) << "runs, but plays nothing yet";
     timeline->gotoFrameAndPause(30);
-    EXPECT_EQ(look(), std::tuple(80, 0, true, 1));
+    EXPECT_EQ(getState(), std::tuple(80, 0, true, 1));
     timeline->play("ON", false);
-    EXPECT_EQ(look(), std::tuple(50, 0, true, 1));
+    EXPECT_EQ(getState(), std::tuple(50, 0, true, 1));
     steps(second - 1);
     EXPECT_NEAR(panel.getPosition().x, 109, 0.02);
     EXPECT_EQ(title.getOpacity(), 0);
     steps(2);
-    EXPECT_EQ(look(), std::tuple(110, 255, true, 1));
+    EXPECT_EQ(getState(), std::tuple(110, 255, true, 1));
     EXPECT_FALSE(timeline->isPlaying());
 
     title.setOpacity(7);
     timeline->play("OFF", false);
     steps(11);
-    EXPECT_EQ(look(), std::tuple(20, 7, false, 1));
+    EXPECT_EQ(getState(), std::tuple(20, 7, false, 1));
     timeline->gotoFrameAndPause(85);  // between two animations
-    EXPECT_EQ(look(), std::tuple(20, 7, false, 1));
+    EXPECT_EQ(getState(), std::tuple(20, 7, false, 1));
     timeline->gotoFrameAndPause(95);
-    EXPECT_EQ(look(), std::tuple(20, 7, false, 2));
+    EXPECT_EQ(getState(), std::tuple(20, 7, false, 2));
 
     expectErrors(2);
     timeline->play("On", false);
@@ -127,18 +127,18 @@ TEST_F(TimelineTest, FindsTheNodesOfItsSceneFile) {
     EXPECT_EQ(turn(nested), 20);
 
     // It also works on nodes created in code.
-    const RefPtr<Node> own = add();
-    own->addChild(Node::create(), 0, "Dot");
-    const auto timeline = run("badge.csb", *own);
+    const RefPtr<Node> custom = add();
+    custom->addChild(Node::create(), 0, "Dot");
+    const auto timeline = run("badge.csb", *custom);
     timeline->play("Blink", false);
     steps(3);
-    EXPECT_GT(turn(*own), 1);
+    EXPECT_GT(turn(*custom), 1);
 
     // A running timeline can move to another node, and continues there.
-    const float before = turn(*own);
+    const float before = turn(*custom);
     nested.runAction(timeline);
     steps(3);
-    EXPECT_EQ(turn(*own), before);
+    EXPECT_EQ(turn(*custom), before);
     EXPECT_GT(turn(nested), before);
     EXPECT_LT(turn(nested), 20);
     layer->removeFromParent();

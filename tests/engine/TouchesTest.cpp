@@ -117,7 +117,8 @@ TEST_F(TouchTest, ClickNeedsAReleaseInsideTheWidget) {
     }
 }
 
-// A callback may destroy any widget, even its own, and go on using it. The other widgets still get their events.
+// A callback may remove any widget, even its own, and still use it until it returns. The other widgets still get their
+// events.
 TEST_F(TouchTest, CallbacksMayDestroyWidgets) {
     const Rect area{{0, 0}, {100, 100}};
     for (const TouchPhase removalPhase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {

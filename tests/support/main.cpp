@@ -46,7 +46,7 @@ void expectErrors(int count) { expected += count; }
 
 int main(int argc, char** argv) {
     if (Log::errorCount() > 0) return 1;  // a registration at program start has failed; the log says which
-    // SDL would turn these signals into quit events, and the tests would go on.
+    // SDL would turn these signals into quit events, and the tests would continue.
     for (const int request : {SIGINT, SIGTERM}) std::signal(request, std::_Exit);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogListener);
