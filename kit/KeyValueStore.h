@@ -6,7 +6,7 @@
 
 // Persistent key-value store of one profile on this device: settings, flags, counters. Thread-safe.
 //
-// A write is seen by the next read at once and is on disk within a second, or when flush() returns. The file lies in
+// A write is seen by the next read at once and is on disk within a second, or when flush() returns. The file is in
 // the writable folder; as long as there is none, values live in memory only.
 class KeyValueStore {
 public:

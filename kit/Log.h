@@ -15,7 +15,7 @@ public:
     [[gnu::format(printf, 1, 2)]] static void warning(const char* format, ...);
     [[gnu::format(printf, 1, 2)]] static void error(const char* format, ...);
 
-    // Soft assertion: returns the condition and, if it is false, logs an error with the location. The program goes on.
+    // Soft assertion: returns the condition and, if it is false, logs an error with the location.
     static bool check(bool condition, std::source_location where = std::source_location::current());
 
     static int errorCount();

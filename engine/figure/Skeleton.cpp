@@ -176,15 +176,15 @@ void Skeleton::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     all.reserve(slots.size());
     for (size_t i = 0; i < slots.size(); ++i) {
         if (!slots[i].visible) continue;
-        SkeletonData::SlotKey look{.variant = data->slots[i].shown, .alpha = 1};
+        SkeletonData::SlotKey state{.variant = data->slots[i].shown, .alpha = 1};
         if (clip && !clip->slots[i].empty()) {
             const auto keys = keyframesAt(clip->slots[i], frame);
-            look = keys.before;
-            look.alpha = keys.mix(keys.before.alpha, keys.after.alpha);
+            state = keys.before;
+            state.alpha = keys.mix(keys.before.alpha, keys.after.alpha);
         }
-        const Picture* picture = look.variant < 0 ? nullptr : slots[i].pictures[size_t(look.variant)].get();
+        const Picture* picture = state.variant < 0 ? nullptr : slots[i].pictures[size_t(state.variant)].get();
         if (!picture) continue;
-        all.push_back({float(i) + float(look.forward), i, picture, Canvas::colour(look.tint, alpha * look.alpha)});
+        all.push_back({float(i) + float(state.forward), i, picture, Canvas::colour(state.tint, alpha * state.alpha)});
     }
     if (!std::ranges::is_sorted(all, {}, &VisibleSlot::depth)) std::ranges::stable_sort(all, {}, &VisibleSlot::depth);
 

@@ -9,8 +9,8 @@
 #include "engine/figure/SkeletonData.h"
 #include "engine/tree/Node.h"
 
-// Skeletal animation: plays clips on bones that carry pictures in slots. It updates before everything scheduled after
-// its creation, which therefore sees the bones of the current step.
+// Skeletal animation: plays clips on bones that carry pictures in slots. Its update is scheduled at creation, so
+// updates scheduled later see the bones of the current step.
 class Skeleton : public Node {
 public:
     // Null, with a log line, when a file is missing or broken.
@@ -25,7 +25,7 @@ public:
     void setMix(const std::string& from, const std::string& to, float seconds);
     static constexpr float defaultMix = 0.08f;
     void setTimeScale(float factor) { timeScale = factor; }
-    // The contact point that a clip has by itself; none if it isn't a stroke.
+    // The contact point of a stroke, as its clip has it; none for other clips.
     std::optional<Vec2> findContact(const std::string& clip) const;
     // Bends the playing stroke by inverse kinematics: after `seconds`, the tip of the last joint meets `target`. The
     // joints leave the clip's pose gradually, no further than needed, and return soon after the contact.

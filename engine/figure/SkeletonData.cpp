@@ -23,10 +23,10 @@ ease::Curve curve(const Json& name) {
 }
 
 // Index of the element with this name, or -1.
-template <class Things> int indexOf(const Things& things, const std::string& name) {
+template <class Elements> int indexOf(const Elements& elements, const std::string& name) {
     const auto found = std::ranges::find(
-        things, name, [](const auto& thing) -> const auto& { return thing.name; });
-    return found == things.end() ? -1 : int(found - things.begin());
+        elements, name, [](const auto& element) -> const auto& { return element.name; });
+    return found == elements.end() ? -1 : int(found - elements.begin());
 }
 
 // [frame, rotation, ease], [frame, rotation, x, y, ease] or [frame, rotation, x, y, scale x, scale y, ease]

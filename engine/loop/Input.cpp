@@ -54,7 +54,7 @@ void Input::text(const std::string& text) {
 void Input::dispatchEvents() {
     for (float* left : {&doubleClickSeconds, &ignoreSecondTapSeconds, &ignoreTapsSeconds})
         *left = std::max(*left - Director::stepSeconds, 0.0f);
-    // A player who taps on during a transition must not press an unseen button of the new scene.
+    // A player who keeps tapping during a transition must not press an unseen button of the new scene.
     if (Director::In().isInTransition()) ignoreSecondTap(1);
     for (const auto& event : std::exchange(events, {})) event();
 }

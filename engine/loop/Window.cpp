@@ -84,7 +84,7 @@ bool Window::open(const std::string& title, int width, int height) {
     // Stays loaded to the end of the program: the next window need not wait for the graphics driver.
     static const bool loaded = loadDriver();
     if (!loaded) return false;
-    // Without a display, SDL falls back to its offscreen driver, and the game would run on unseen.
+    // Without a display, SDL falls back to its offscreen driver, and the game would run invisibly.
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     if (isOffscreen && !std::getenv("SDL_VIDEODRIVER")) {
         const char* const display = std::getenv("DISPLAY");

@@ -211,8 +211,8 @@ void Timeline::gotoFrameAndPause(int frame) {
     stopPlaying();
     position = frame;
     from = to = frame;
-    const auto around = [=](const auto& clip) { return clip.from <= frame && frame <= clip.to; };
-    const auto clip = std::ranges::find_if(animations->clips, around);
+    const auto containsFrame = [=](const auto& clip) { return clip.from <= frame && frame <= clip.to; };
+    const auto clip = std::ranges::find_if(animations->clips, containsFrame);
     if (clip != animations->clips.end()) {
         from = clip->from;
         to = clip->to;

@@ -63,7 +63,7 @@ class Actions {
 public:
     static Actions& In();
 
-    // An action that already runs on the node just goes on; one that runs on another node moves here.
+    // An action that already runs on the node just continues; one that runs on another node moves here.
     void run(Action& action, Node& node);
     // Moves it behind all others: where two actions change the same property, the last one wins.
     void moveToEnd(Action& action);

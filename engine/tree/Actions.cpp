@@ -173,8 +173,8 @@ ActionPtr eased(Action* action, ease::Curve curve) {
 
 class Call : public Action {
 public:
-    bool init(std::function<void(Node&)> what) {
-        function = std::move(what);
+    bool init(std::function<void(Node&)> newFunction) {
+        function = std::move(newFunction);
         return true;
     }
     float advance(float seconds) override {
@@ -192,8 +192,8 @@ class Tween : public IntervalAction {
 public:
     using Function = std::function<void(Node&, float share)>;
 
-    bool init(float seconds, Function what) {
-        function = std::move(what);
+    bool init(float seconds, Function newFunction) {
+        function = std::move(newFunction);
         return initWithDuration(seconds);
     }
     void update(float share) override {
@@ -232,9 +232,9 @@ class Change : public IntervalAction {
 public:
     using Path = std::function<Vec2(Vec2 from, float share)>;
 
-    bool init(float seconds, const Property& what, Path how) {
-        property = &what;
-        path = std::move(how);
+    bool init(float seconds, const Property& newProperty, Path newPath) {
+        property = &newProperty;
+        path = std::move(newPath);
         return initWithDuration(seconds);
     }
     void startWithTarget(Node* node) override {

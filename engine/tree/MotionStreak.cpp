@@ -28,9 +28,9 @@ void MotionStreak::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Transform parentToWorld = toWorld * getTransform().inverse();
     const uint32_t colour = Canvas::colour(getColor(), alpha);
     const Size whole = picture->getSize();
-    const Rect &drawn = picture->getVisibleArea(), &place = picture->getTexCoords();
-    const float low = (drawn.bottom() / whole.height - 0.5f) * width,
-                high = (drawn.top() / whole.height - 0.5f) * width;
+    const Rect &visible = picture->getVisibleArea(), &texCoords = picture->getTexCoords();
+    const float low = (visible.bottom() / whole.height - 0.5f) * width,
+                high = (visible.top() / whole.height - 0.5f) * width;
 
     std::vector<Point> path = points;
     if (path.back().at != getPosition()) path.push_back({getPosition(), 0});
@@ -41,10 +41,11 @@ void MotionStreak::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
         if (along.length() == 0) continue;
         const Vec2 across = Vec2{-along.y, along.x} / along.length();
         const float x = (1 - path[i].age / fade) * whole.width;
-        const float u = place.left() + std::clamp((x - drawn.left()) / drawn.size.width, 0.0f, 1.0f) * place.size.width;
+        const float u =
+            texCoords.left() + std::clamp((x - visible.left()) / visible.size.width, 0.0f, 1.0f) * texCoords.size.width;
         const uint16_t next = uint16_t(edges.size());
-        edges.push_back({parentToWorld * (path[i].at + across * low), {u, place.top()}, colour});
-        edges.push_back({parentToWorld * (path[i].at + across * high), {u, place.bottom()}, colour});
+        edges.push_back({parentToWorld * (path[i].at + across * low), {u, texCoords.top()}, colour});
+        edges.push_back({parentToWorld * (path[i].at + across * high), {u, texCoords.bottom()}, colour});
         if (next >= 2)
             order.insert(order.end(),
                          {uint16_t(next - 2), next, uint16_t(next - 1), uint16_t(next - 1), next, uint16_t(next + 1)});

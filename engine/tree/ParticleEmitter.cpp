@@ -25,7 +25,7 @@ bool ParticleEmitter::init(const std::string& file) {
     const Value list = PropertyList::read(file);
     if (list.toMap().empty()) return false;
     const auto number = [&](const char* key) { return list[key].toFloat(); };
-    const auto around = [&](const char* key, const char* spread) { return RandomRange{number(key), number(spread)}; };
+    const auto range = [&](const char* key, const char* spread) { return RandomRange{number(key), number(spread)}; };
     const auto colour = [](const Value& text) {  // "#FFC940"
         const std::string name = text.toText();
         return Color3B::hex(name.empty() ? 0 : uint32_t(std::strtoul(&name[1], nullptr, 16)));
@@ -38,11 +38,11 @@ bool ParticleEmitter::init(const std::string& file) {
     settings = {
         .blend = list["blend"].toText() == "add" ? Blend::Add : Blend::Normal,
         .rate = number("rate"),
-        .life = around("life", "lifeSpread"),
-        .speed = around("speed", "speedSpread"),
-        .angle = around("angle", "spread"),
-        .rotation = around("rotation", "rotationSpread"),
-        .spin = around("spin", "spinSpread"),
+        .life = range("life", "lifeSpread"),
+        .speed = range("speed", "speedSpread"),
+        .angle = range("angle", "spread"),
+        .rotation = range("rotation", "rotationSpread"),
+        .spin = range("spin", "spinSpread"),
         .area = {number("areaX"), number("areaY")},
         .gravity = {number("gravityX"), number("gravityY")},
         .startSize = number("startSize"),

@@ -25,7 +25,7 @@ public final class ValdroActivity extends Device {
     private final boolean isDesktop;
     private final List<String> servers = new ArrayList<>();
     private int pingSeries;
-    private volatile boolean isLeaving; // after the first press, for two seconds
+    private volatile boolean isLeaving; // for two seconds after the first exitGame()
 
     private ValdroActivity(Path folder, boolean isDesktop, boolean polled) throws IOException {
         super(folder, polled);
