@@ -21,7 +21,7 @@ bool isMale() {
 
 namespace {
 
-std::string getFaceFile() {
+std::string getAccountPicture() {
     if (!OnlineParamCenter::getInstance()->getOnlineParam().displayNameAndAvatar) return {};
     const std::string file = HttpDataManager::getPlatformAccountString() + ".png";
     for (const std::string& folder : {Files::writableFolder() + "avt/", Files::writableFolder()}) {
@@ -49,7 +49,7 @@ std::string getOwnPortrait() {
 void showOwnPicture(ui::ImageView& picture) {
     constexpr float frame = 6;
     const Size room = picture.getParent()->getContentSize();
-    const std::string file = getFaceFile();
+    const std::string file = getAccountPicture();
     if (!file.empty()) {
         picture.setPicture(file);
         return picture.setContentSize({room.width - frame, room.height - frame});

@@ -5,12 +5,12 @@ using Sender = SocketSendMsgUtils_Equip_Common;
 
 namespace {
 
-constexpr int maxPieces = 1000;   // of a table; a broken reply may claim any number
-constexpr int levelOfSkins = 10;  // which have none on the server
+constexpr int maxPieces = 1000;  // of a table; a broken reply may claim any number
+constexpr int skinLevel = 10;    // the server stores no level for skins
 
 Sender::Pieces withLevels(OldEquipTable skins) {
     for (std::vector<int>& row : skins.ms) {
-        if (!row.empty()) row.insert(row.begin() + 1, levelOfSkins);
+        if (!row.empty()) row.insert(row.begin() + 1, skinLevel);
     }
     return Sender::initAndFillUserEquipVector(skins.sz, skins.ms);
 }
