@@ -26,30 +26,30 @@ JNIEnv* startJava() {
     const std::string locale = std::setlocale(LC_ALL, nullptr);
     if (!std::setlocale(LC_ALL, "") || nl_langinfo(CODESET) != std::string("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     JavaVM* machine = nullptr;
-    JNIEnv* java = nullptr;
-    if (JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&java), &arguments) != JNI_OK) java = nullptr;
+    JNIEnv* env = nullptr;
+    if (JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&env), &arguments) != JNI_OK) env = nullptr;
     std::setlocale(LC_ALL, locale.c_str());
-    return java;
+    return env;
 }
 
 // JNI environment of the main thread. A process can create only one JVM.
-JNIEnv* java() {
-    static JNIEnv* const java = startJava();
-    return java;
+JNIEnv* getEnv() {
+    static JNIEnv* const env = startJava();
+    return env;
 }
 
-jstring toArgument(JNIEnv* java, const std::string& text) { return host::toJava(java, text); }
+jstring toArgument(JNIEnv* env, const std::string& text) { return host::toJava(env, text); }
 jboolean toArgument(JNIEnv*, bool value) { return value; }
 
 template <class... Arguments>
 bool callActivity(const char* method, const char* signature, const Arguments&... arguments) {
-    JNIEnv* const java = ::java();
-    if (!java) return false;
-    const jclass type = java->FindClass("com/valdro/brelkit/ValdroActivity");
-    const jmethodID found = type ? java->GetStaticMethodID(type, method, signature) : nullptr;
-    if (found) java->CallStaticVoidMethod(type, found, toArgument(java, arguments)...);
-    if (!java->ExceptionCheck()) return true;
-    java->ExceptionDescribe();
+    JNIEnv* const env = getEnv();
+    if (!env) return false;
+    const jclass type = env->FindClass("com/valdro/brelkit/ValdroActivity");
+    const jmethodID found = type ? env->GetStaticMethodID(type, method, signature) : nullptr;
+    if (found) env->CallStaticVoidMethod(type, found, toArgument(env, arguments)...);
+    if (!env->ExceptionCheck()) return true;
+    env->ExceptionDescribe();
     return false;
 }
 

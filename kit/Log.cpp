@@ -17,11 +17,11 @@ Log::Sink& sink() {
 }
 
 void write(Log::Level level, const char* format, va_list arguments) {
-    va_list again;
-    va_copy(again, arguments);
+    va_list copy;
+    va_copy(copy, arguments);
     std::string text(std::vsnprintf(nullptr, 0, format, arguments), '\0');
-    std::vsnprintf(text.data(), text.size() + 1, format, again);
-    va_end(again);
+    std::vsnprintf(text.data(), text.size() + 1, format, copy);
+    va_end(copy);
 
     if (level == Log::Level::Error) ++errors;
     const std::lock_guard lock(mutex);

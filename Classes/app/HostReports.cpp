@@ -37,8 +37,8 @@ void removeWaitingVideo() {
 
 extern "C" {
 
-HOST_REPORT(onNetStateChanged)(JNIEnv* java, jclass, jstring state) {
-    post("onNetStateChanged", [state = host::toText(java, state)] {
+HOST_REPORT(onNetStateChanged)(JNIEnv* env, jclass, jstring state) {
+    post("onNetStateChanged", [state = host::toText(env, state)] {
         const bool on = state == "wifi" || state == "mobile";
         Events::notifications().dispatch(on ? "networkOn" : "networkOff");
     });
@@ -69,17 +69,16 @@ HOST_REPORT(shareResult)(JNIEnv*, jclass, jboolean shared) {
     post("shareResult", [shared] { run(ADSdk::getInstance()->shareCallback, shared != JNI_FALSE); });
 }
 
-HOST_REPORT(getLoginResult)(JNIEnv* java, jclass, jstring identity) {
-    post("getLoginResult", [identity = host::toText(java, identity)] {
+HOST_REPORT(getLoginResult)(JNIEnv* env, jclass, jstring identity) {
+    post("getLoginResult", [identity = host::toText(env, identity)] {
         SocialAccountUserInfo account;
         const bool signedIn = account.encryption(identity);
         run(ADSdk::getInstance()->m_loginCallBack, signedIn, account);
     });
 }
 
-HOST_REPORT(uploadThirdPartyUserName)(JNIEnv* java, jclass, jstring name) {
-    post("uploadThirdPartyUserName",
-         [name = host::toText(java, name)] { ADSdk::getInstance()->socialUserName = name; });
+HOST_REPORT(uploadThirdPartyUserName)(JNIEnv* env, jclass, jstring name) {
+    post("uploadThirdPartyUserName", [name = host::toText(env, name)] { ADSdk::getInstance()->socialUserName = name; });
 }
 
 // Not logged, as it arrives every second.
@@ -88,33 +87,33 @@ HOST_REPORT(onPingResult)(JNIEnv*, jclass, jint milliseconds) {
         [milliseconds = int(milliseconds)]() mutable { Events::In().dispatch("pingNum", &milliseconds); });
 }
 
-HOST_REPORT(onDeepLinkResult)(JNIEnv* java, jclass, jstring link) {
-    post("onDeepLinkResult", [link = host::toText(java, link)]() mutable {
+HOST_REPORT(onDeepLinkResult)(JNIEnv* env, jclass, jstring link) {
+    post("onDeepLinkResult", [link = host::toText(env, link)]() mutable {
         ADSdk::getInstance()->deepLinkText = link;
         Events::In().dispatch("deepLinkResult", &link);
     });
 }
 
-HOST_REPORT(checkWordsResult)(JNIEnv* java, jclass, jboolean allowed, jstring text) {
-    post("checkWordsResult", [allowed, text = host::toText(java, text)] {
+HOST_REPORT(checkWordsResult)(JNIEnv* env, jclass, jboolean allowed, jstring text) {
+    post("checkWordsResult", [allowed, text = host::toText(env, text)] {
         run(ADSdk::getInstance()->checkWordsCallback, allowed != JNI_FALSE, text);
     });
 }
 
-HOST_REPORT(getTaskReward)(JNIEnv* java, jclass, jstring kind, jint amount) {
-    post("getTaskReward", [kind = host::toText(java, kind), amount] {
+HOST_REPORT(getTaskReward)(JNIEnv* env, jclass, jstring kind, jint amount) {
+    post("getTaskReward", [kind = host::toText(env, kind), amount] {
         const auto grant =
             kind == "coins" ? &GameDataBaseManager::addCoin_network : &GameDataBaseManager::addDaimond_network;
         (GameDataBaseManager::getInstance()->*grant)(amount, "taskReward", nullptr, {.isShown = true});
     });
 }
 
-HOST_REPORT(showToast)(JNIEnv* java, jclass, jstring text) {
-    post("showToast", [text = host::toText(java, text)] { TipsNode::show(text); });
+HOST_REPORT(showToast)(JNIEnv* env, jclass, jstring text) {
+    post("showToast", [text = host::toText(env, text)] { TipsNode::show(text); });
 }
 
-HOST_REPORT(PingTestResult)(JNIEnv* java, jclass, jstring server) {
-    post("PingTestResult", [server = host::toText(java, server)] {
+HOST_REPORT(PingTestResult)(JNIEnv* env, jclass, jstring server) {
+    post("PingTestResult", [server = host::toText(env, server)] {
         HttpDataManager::setAdressString(server);
         UserLoginUtils_requestConnect::createSocketConnect();
     });

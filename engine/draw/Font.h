@@ -17,7 +17,7 @@ struct AtlasGlyph {
 // fonts, in the order of that list.
 class Font {
 public:
-    // By its name in that list; an empty or unknown name gives the first font.
+    // By its name in "fonts.txt"; an empty or unknown name gives the first font.
     static const Font& find(const std::string& name);
 
     // Advance width of a character, for a text of size 1.

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 // Header of an atlas page, the format of packaged pictures. The pixels follow, compressed with zstd: premultiplied
-// RGBA, rows from the top. They decompress several times faster than any picture format.
+// RGBA, rows from the top. They decompress several times faster than a PNG.
 struct PageHeader {
     static constexpr uint32_t Magic = 0x45474150;  // "PAGE"
 

@@ -31,8 +31,8 @@ public:
     // joints leave the clip's pose gradually, no further than needed, and return soon after the contact.
     struct Joint {
         const char* bone;
-        float angularMobility;  // of its rotation, relative to the other joints
-        Vec2 linearMobility;    // of its position, in units per degree of rotation
+        float angularMobility;  // relative to the other joints
+        Vec2 linearMobility;    // in units per degree of rotation
     };
     void reachFor(Vec2 target, std::span<const Joint> joints, float seconds);
     // Called at the end of every pass of a clip; may start another one.

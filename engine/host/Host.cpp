@@ -15,30 +15,30 @@ constexpr const char* activityClass = "com/valdro/brelkit/ValdroActivity";
 // The JVM that has loaded this library; null in most tests.
 JavaVM* jvm = nullptr;
 
-JNIEnv* javaOfThisThread() {
-    JNIEnv* java = nullptr;
-    if (jvm) jvm->GetEnv(reinterpret_cast<void**>(&java), JNI_VERSION_10);
-    return java;
+JNIEnv* getEnvOfThisThread() {
+    JNIEnv* env = nullptr;
+    if (jvm) jvm->GetEnv(reinterpret_cast<void**>(&env), JNI_VERSION_10);
+    return env;
 }
 
 // Scope of local JNI references: its end releases them and clears a pending exception.
 class Frame {
 public:
-    explicit Frame(JNIEnv* java) : java(java) { java->PushLocalFrame(32); }
+    explicit Frame(JNIEnv* env) : env(env) { env->PushLocalFrame(32); }
     ~Frame() {
-        java->ExceptionClear();
-        java->PopLocalFrame(nullptr);
+        env->ExceptionClear();
+        env->PopLocalFrame(nullptr);
     }
     Frame(const Frame&) = delete;
     Frame& operator=(const Frame&) = delete;
 
 private:
-    JNIEnv* java;
+    JNIEnv* env;
 };
 
-jobject boxed(JNIEnv* java, const char* typeName, const char* signature, jvalue number) {
-    const jclass type = java->FindClass(typeName);
-    return java->CallStaticObjectMethodA(type, java->GetStaticMethodID(type, "valueOf", signature), &number);
+jobject boxed(JNIEnv* env, const char* typeName, const char* signature, jvalue number) {
+    const jclass type = env->FindClass(typeName);
+    return env->CallStaticObjectMethodA(type, env->GetStaticMethodID(type, "valueOf", signature), &number);
 }
 
 // Null for kinds that analytics don't support.
@@ -51,66 +51,66 @@ const char* nameOfKind(const Value& value) {
     }
 }
 
-jobject toObject(JNIEnv* java, const Value& value) {
+jobject toObject(JNIEnv* env, const Value& value) {
     switch (value.kind()) {
-        case Value::Kind::Int: return boxed(java, "java/lang/Integer", "(I)Ljava/lang/Integer;", {.i = value.toInt()});
-        case Value::Kind::Float: return boxed(java, "java/lang/Float", "(F)Ljava/lang/Float;", {.f = value.toFloat()});
-        default: return host::toJava(java, value.toText());
+        case Value::Kind::Int: return boxed(env, "java/lang/Integer", "(I)Ljava/lang/Integer;", {.i = value.toInt()});
+        case Value::Kind::Float: return boxed(env, "java/lang/Float", "(F)Ljava/lang/Float;", {.f = value.toFloat()});
+        default: return host::toJava(env, value.toText());
     }
 }
 
-jvalue toArgument(JNIEnv* java, const Value& value) {
+jvalue toArgument(JNIEnv* env, const Value& value) {
     switch (value.kind()) {
         case Value::Kind::Bool: return {.z = value.toBool()};
         case Value::Kind::Int: return {.i = value.toInt()};
-        case Value::Kind::Text: return {.l = host::toJava(java, value.toText())};
-        default: return {.l = createJavaMapObject(java, value.toMap())};
+        case Value::Kind::Text: return {.l = host::toJava(env, value.toText())};
+        default: return {.l = createJavaMapObject(env, value.toMap())};
     }
 }
 
-Value callObject(JNIEnv* java, jobject object, jmethodID method, char resultType, const jvalue* arguments) {
+Value callObject(JNIEnv* env, jobject object, jmethodID method, char resultType, const jvalue* arguments) {
     switch (resultType) {
-        case 'V': java->CallVoidMethodA(object, method, arguments); return {};
-        case 'Z': return java->CallBooleanMethodA(object, method, arguments) != JNI_FALSE;
-        case 'I': return int(java->CallIntMethodA(object, method, arguments));
-        default: return host::toText(java, static_cast<jstring>(java->CallObjectMethodA(object, method, arguments)));
+        case 'V': env->CallVoidMethodA(object, method, arguments); return {};
+        case 'Z': return env->CallBooleanMethodA(object, method, arguments) != JNI_FALSE;
+        case 'I': return int(env->CallIntMethodA(object, method, arguments));
+        default: return host::toText(env, static_cast<jstring>(env->CallObjectMethodA(object, method, arguments)));
     }
 }
 
 }  // namespace
 
-jobject createJavaMapObject(JNIEnv* java, const Value::Map& map) {
-    const jclass type = java->FindClass("java/util/HashMap");
-    const jobject object = java->NewObject(type, java->GetMethodID(type, "<init>", "()V"));
-    const jmethodID put = java->GetMethodID(type, "put", "(Ljava/lang/Object;Ljava/lang/Object;)Ljava/lang/Object;");
+jobject createJavaMapObject(JNIEnv* env, const Value::Map& map) {
+    const jclass type = env->FindClass("java/util/HashMap");
+    const jobject object = env->NewObject(type, env->GetMethodID(type, "<init>", "()V"));
+    const jmethodID put = env->GetMethodID(type, "put", "(Ljava/lang/Object;Ljava/lang/Object;)Ljava/lang/Object;");
     for (const auto& [key, value] : map) {
         const char* kind = nameOfKind(value);
         if (!kind) continue;
-        const Frame entry(java);
-        java->CallObjectMethod(object, put, host::toJava(java, key), toObject(java, value));
+        const Frame entry(env);
+        env->CallObjectMethod(object, put, host::toJava(env, key), toObject(env, value));
         Log::info("Property for the host: %s = %s %s", key.c_str(), kind, value.toText().c_str());
     }
     return object;
 }
 
 Value host::callMethod(const char* name, const char* signature, const Value::List& arguments) {
-    JNIEnv* java = javaOfThisThread();
-    if (!java) return {};
-    const Frame frame(java);
+    JNIEnv* env = getEnvOfThisThread();
+    if (!env) return {};
+    const Frame frame(env);
 
-    const jclass type = java->FindClass(activityClass);
-    const jmethodID getObj = type ? java->GetStaticMethodID(type, "getObj", "()Ljava/lang/Object;") : nullptr;
-    const jobject activity = getObj ? java->CallStaticObjectMethod(type, getObj) : nullptr;
-    const jmethodID method = activity ? java->GetMethodID(type, name, signature) : nullptr;
+    const jclass type = env->FindClass(activityClass);
+    const jmethodID getObj = type ? env->GetStaticMethodID(type, "getObj", "()Ljava/lang/Object;") : nullptr;
+    const jobject activity = getObj ? env->CallStaticObjectMethod(type, getObj) : nullptr;
+    const jmethodID method = activity ? env->GetMethodID(type, name, signature) : nullptr;
     if (!method) return {};
 
     std::vector<jvalue> converted;
-    for (const Value& argument : arguments) converted.push_back(toArgument(java, argument));
+    for (const Value& argument : arguments) converted.push_back(toArgument(env, argument));
     const char* result = std::strchr(signature, ')') + 1;
-    const Value answer = callObject(java, activity, method, *result, converted.data());
-    if (!java->ExceptionCheck()) return answer;
+    const Value answer = callObject(env, activity, method, *result, converted.data());
+    if (!env->ExceptionCheck()) return answer;
     Log::error("The host's method %s%s has thrown an exception", name, signature);
-    java->ExceptionDescribe();
+    env->ExceptionDescribe();
     return {};
 }
 

@@ -10,25 +10,25 @@
 // breaks an emoji in a player's name.
 namespace host {
 
-inline jstring toJava(JNIEnv* java, const std::string& text) {
-    const jbyteArray bytes = java->NewByteArray(jsize(text.size()));
-    java->SetByteArrayRegion(bytes, 0, jsize(text.size()), reinterpret_cast<const jbyte*>(text.data()));
-    const jclass type = java->FindClass("java/lang/String");
-    const jmethodID make = java->GetMethodID(type, "<init>", "([BLjava/lang/String;)V");
-    return static_cast<jstring>(java->NewObject(type, make, bytes, java->NewStringUTF("UTF-8")));
+inline jstring toJava(JNIEnv* env, const std::string& text) {
+    const jbyteArray bytes = env->NewByteArray(jsize(text.size()));
+    env->SetByteArrayRegion(bytes, 0, jsize(text.size()), reinterpret_cast<const jbyte*>(text.data()));
+    const jclass type = env->FindClass("java/lang/String");
+    const jmethodID make = env->GetMethodID(type, "<init>", "([BLjava/lang/String;)V");
+    return static_cast<jstring>(env->NewObject(type, make, bytes, env->NewStringUTF("UTF-8")));
 }
 
 // Null gives an empty string.
-inline std::string toText(JNIEnv* java, jstring text) {
+inline std::string toText(JNIEnv* env, jstring text) {
     if (!text) return {};
-    const jmethodID getBytes = java->GetMethodID(java->GetObjectClass(text), "getBytes", "(Ljava/lang/String;)[B");
-    const auto bytes = static_cast<jbyteArray>(java->CallObjectMethod(text, getBytes, java->NewStringUTF("UTF-8")));
-    std::string result(size_t(java->GetArrayLength(bytes)), '\0');
-    java->GetByteArrayRegion(bytes, 0, jsize(result.size()), reinterpret_cast<jbyte*>(result.data()));
+    const jmethodID getBytes = env->GetMethodID(env->GetObjectClass(text), "getBytes", "(Ljava/lang/String;)[B");
+    const auto bytes = static_cast<jbyteArray>(env->CallObjectMethod(text, getBytes, env->NewStringUTF("UTF-8")));
+    std::string result(size_t(env->GetArrayLength(bytes)), '\0');
+    env->GetByteArrayRegion(bytes, 0, jsize(result.size()), reinterpret_cast<jbyte*>(result.data()));
     return result;
 }
 
 }  // namespace host
 
 // A new HashMap with the ints, floats and texts of the map; entries of other kinds are left out.
-jobject createJavaMapObject(JNIEnv* java, const Value::Map& map);
+jobject createJavaMapObject(JNIEnv* env, const Value::Map& map);

@@ -129,9 +129,9 @@ void Input::continueTouch(int id, TouchPhase phase, Vec2 at) {
     // Nodes that have left the scene only get the cancellation.
     cancel(*finger, [](const Claim& claim) { return !claim.node || !claim.node->isRunning(); });
     for (const Claim& claim : std::vector(finger->claims)) {
-        const bool still = std::any_of(finger->claims.begin(), finger->claims.end(),
-                                       [&](const Claim& c) { return c.listener == claim.listener; });
-        if (still) dispatch(claim, finger->touch, phase);
+        const bool isStillClaimed = std::any_of(finger->claims.begin(), finger->claims.end(),
+                                                [&](const Claim& c) { return c.listener == claim.listener; });
+        if (isStillClaimed) dispatch(claim, finger->touch, phase);
     }
 }
 

@@ -25,7 +25,7 @@ public:
     Size getFrameSize() const;
     // Device pixels per design unit. The whole design area is always visible, with borders if needed.
     float getScale() const;
-    static constexpr float dotsPerInch = 160;
+    static constexpr float dotsPerInch = 160;  // assumed for every display
 
     // Polls the window's events and passes the input on to `Input`. Closing the window ends the program.
     void poll();

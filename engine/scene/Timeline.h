@@ -81,7 +81,7 @@ private:
     bool loop = false, playing = false;
     bool isFramePending = false;  // gotoFrameAndPause() was called before it had a node
     size_t nextEvent = 0;
-    int startCount = 0;  // counts starts and stops, to notice those by callbacks
+    int startCount = 0;  // counts starts and stops, to detect those made by a callback
 
     std::function<void()> lastFrameCallback;
     std::function<void(Frame&)> eventCallback;

@@ -148,7 +148,7 @@ public:
     const Transform& getTransform() const;
     Transform getWorldTransform() const;
     Vec2 convertToNodeSpace(Vec2 world) const { return getWorldTransform().inverse() * world; }
-    Vec2 convertToWorldSpace(Vec2 own) const { return getWorldTransform() * own; }
+    Vec2 convertToWorldSpace(Vec2 local) const { return getWorldTransform() * local; }
     Vec2 convertTouchToNodeSpace(const Touch& touch) const;
     // The node's bounds in the parent's coordinates.
     Rect getBoundingBox() const;
@@ -193,7 +193,7 @@ private:
     bool visible = true;
     bool ignoreAnchor = false;
     bool paused = false;
-    bool hasTimers = false;  // has had timers; other nodes skip the search for them
+    bool hasTimers = false;  // true from the first one on; other nodes skip the scheduler
     Stage stage = Stage::Outside;
     mutable bool transformDirty = true;
     mutable Transform transform;

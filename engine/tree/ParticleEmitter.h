@@ -28,7 +28,7 @@ private:
     struct RandomRange {
         float centre = 0, spread = 0;
     };
-    struct Settings {
+    struct Settings {  // in points, seconds and degrees
         Blend blend = Blend::Normal;
         float rate = 0;
         RandomRange life, speed, angle, rotation, spin;

@@ -106,7 +106,8 @@ TEST_F(DamagedFilesTest, LogNamesTheFile) {
             write(bytes);
         }
         const std::vector<std::string> lines = collectLog(use);
-        EXPECT_TRUE(isLoaded || !lines.empty()) << "first half of the file";  // half of a sound still plays
+        EXPECT_TRUE(isLoaded || !lines.empty())
+            << "a truncated file was neither loaded nor logged";  // half of a sound still plays
 
         for (int i = 0; i < 40; ++i) {
             std::string corrupted = whole;

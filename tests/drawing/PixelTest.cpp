@@ -23,13 +23,13 @@ void PixelTest::clear() {
 }
 
 void PixelTest::steps(int count) {
-    seen = {};
+    captured = {};
     while (count-- > 0) Director::In().step();
 }
 
 Color4B PixelTest::at(int x, int y) {
-    if (!seen) seen = Window::In()->capture();
-    return seen.at(x, side - 1 - y);
+    if (!captured) captured = Window::In()->capture();
+    return captured.at(x, side - 1 - y);
 }
 
 RefPtr<Picture> PixelTest::plain(Color4B colour, int width, int height) {

@@ -28,7 +28,7 @@ protected:
     RefPtr<Scene> scene;
 
 private:
-    Pixels seen;
+    Pixels captured;
 };
 
 inline constexpr Color4B black{0, 0, 0}, white{255, 255, 255}, red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};

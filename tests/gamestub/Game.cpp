@@ -47,15 +47,15 @@ int gameMain(const GameOptions* options) {
 
 extern "C" {
 
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_PingTestResult(JNIEnv* java, jclass, jstring host) {
-    record({"PingTestResult", host::toText(java, host)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_PingTestResult(JNIEnv* env, jclass, jstring host) {
+    record({"PingTestResult", host::toText(env, host)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getLoginResult(JNIEnv* java, jclass, jstring identity) {
-    record({"getLoginResult", host::toText(java, identity)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getLoginResult(JNIEnv* env, jclass, jstring identity) {
+    record({"getLoginResult", host::toText(env, identity)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_uploadThirdPartyUserName(JNIEnv* java, jclass,
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_uploadThirdPartyUserName(JNIEnv* env, jclass,
                                                                                        jstring name) {
-    record({"uploadThirdPartyUserName", host::toText(java, name)});
+    record({"uploadThirdPartyUserName", host::toText(env, name)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onPingResult(JNIEnv*, jclass, jint milliseconds) {
     record({"onPingResult", std::to_string(milliseconds)});
@@ -66,25 +66,25 @@ JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_WatchedVedio(JNIEn
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdShowed(JNIEnv*, jclass) { record({"AdShowed"}); }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_AdClosed(JNIEnv*, jclass) { record({"AdClosed"}); }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_checkWordsResult(JNIEnv* java, jclass, jboolean allowed,
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_checkWordsResult(JNIEnv* env, jclass, jboolean allowed,
                                                                                jstring text) {
-    record({"checkWordsResult", boolText(allowed), host::toText(java, text)});
+    record({"checkWordsResult", boolText(allowed), host::toText(env, text)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_shareResult(JNIEnv*, jclass, jboolean shared) {
     record({"shareResult", boolText(shared)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onNetStateChanged(JNIEnv* java, jclass, jstring state) {
-    record({"onNetStateChanged", host::toText(java, state)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onNetStateChanged(JNIEnv* env, jclass, jstring state) {
+    record({"onNetStateChanged", host::toText(env, state)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onDeepLinkResult(JNIEnv* java, jclass, jstring link) {
-    record({"onDeepLinkResult", host::toText(java, link)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_onDeepLinkResult(JNIEnv* env, jclass, jstring link) {
+    record({"onDeepLinkResult", host::toText(env, link)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getTaskReward(JNIEnv* java, jclass, jstring kind,
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_getTaskReward(JNIEnv* env, jclass, jstring kind,
                                                                             jint amount) {
-    record({"getTaskReward", host::toText(java, kind), std::to_string(amount)});
+    record({"getTaskReward", host::toText(env, kind), std::to_string(amount)});
 }
-JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* java, jclass, jstring text) {
-    record({"showToast", host::toText(java, text)});
+JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_showToast(JNIEnv* env, jclass, jstring text) {
+    record({"showToast", host::toText(env, text)});
 }
 JNIEXPORT void JNICALL Java_com_valdro_brelkit_ValdroActivity_pauseTessoGame(JNIEnv*, jclass) {
     record({"pauseTessoGame"});
