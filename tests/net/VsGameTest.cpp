@@ -327,7 +327,7 @@ TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
 }
 
 // The player gets a notice and a refund, whether his game has kept running or was killed as well.
-TEST_F(VsGame, ServerRestartCancelsAndRefundsIt) {
+TEST_F(VsGame, IsRefundedAfterAServerRestart) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
         startShortLeagueMatch();
@@ -451,11 +451,11 @@ TEST_F(VsGame, FiguresMoveSmoothlyAcrossRollbacks) {
         for (; !delayedFrames.empty() && delayedFrames.front().first <= step; delayedFrames.pop_front())
             lockstep.addFrame(delayedFrames.front().second);
         const Vec2 shown = figure.avatar->getPosition();
-        const int place = player.position.x;
+        const int simulatedX = player.position.x;
         lockstep.update();
         figure.update(match, player.position.x, int(player.lastMove.type));
         if (step < 60) continue;
-        largestCorrection = std::max(largestCorrection, float(std::abs(player.position.x - place)));
+        largestCorrection = std::max(largestCorrection, float(std::abs(player.position.x - simulatedX)));
         largestFigureStep = std::max(largestFigureStep, figure.avatar->getPosition().distance(shown));
     }
     EXPECT_GT(largestCorrection, 25);
