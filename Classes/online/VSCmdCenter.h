@@ -62,7 +62,7 @@ public:
     // Reports the winner, or whether the opponent is online, to the listener. A match screen calls it when it opens, as
     // it may have missed these events.
     void notifyMatchState();
-    // Requests the list now and every three seconds.
+    // Requests the list of rooms, now and every three seconds.
     void C2SGetRoomList();
     void stopGetRoomList();
     void getReplayInfo(int64_t id) { send(C2SReplayRoot{.data = {id}}); }

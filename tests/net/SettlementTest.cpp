@@ -76,10 +76,9 @@ TEST_F(Settlement, LeagueMatchesAreRewarded) {
     EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, chest 1, pieces 1, ");
     EXPECT_EQ(stored(key::energyDrink), 0);
     EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0);
-    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ")
-        << "without a free slot, no chest is won";
+    EXPECT_EQ(play(GameMode::League, true), "coins 100, trophies 20, pieces 1, ") << "a chest must need a free slot";
     EXPECT_EQ(play(GameMode::League, false), "trophies 0, ");
-    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass unlocks after this match";
+    EXPECT_EQ(play(GameMode::League, false), "stars 1, trophies 0, ") << "the pass must be unlocked after this match";
     store().setDataForKey(key::tutorialStep, TutorialSystem::PlayAgain, logCallback("tutorial"));
     waitUntil([this] { return callbackLog == "tutorial "; });
     TutorialSystem::In().init();

@@ -211,7 +211,7 @@ TEST_F(VsGame, ResumesAfterARestartOfTheGame) {
     waitSeconds(1);
     startOnlineSession();
     waitForMatch();
-    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "otherwise the match is settled as one of another mode";
+    EXPECT_EQ(Global::In().gameMode, GameMode::OnlineRoom) << "the match must keep its mode, by which it is settled";
     waitSeconds(8);
     EXPECT_GT(layer->getMatch().tick, 9 * Director::stepsPerSecond);
     expectSameMatch();
@@ -347,7 +347,7 @@ TEST_F(VsGame, IsRefundedAfterAServerRestart) {
         EXPECT_FALSE(layer);
         EXPECT_EQ(stored(key::matchesPlayed), 9);
         EXPECT_EQ(balance("CoinsNum"), coins);
-        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0) << "the drink would be charged after the next match";
+        EXPECT_EQ(KeyValueStore::getInt(drinksUsedKey), 0) << "a drink used in a cancelled match must not be charged";
     }
 }
 

@@ -56,7 +56,8 @@ protected:
     // Independent of where the opponent stands:
     float getSmashHitFallPosX() const;
 
-    // On purpose. Only after more than `minSuccessHitCnt` hits of the computer in this rally.
+    // Whether to miss on purpose, with a chance of `rate` out of 30. Only after more than `minSuccessHitCnt` hits of
+    // the computer in this rally.
     bool shouldMiss(int rate) const;
     // Chances out of 30, for the first, second, third and all later hits of a rally.
     using SmashChances = int[4];
