@@ -90,9 +90,9 @@ public:
         const int em = std::clamp(int(std::ceil(size * pixelsPerPoint)), 1, maxEm);
         const int stroke = std::min(int(std::lround(outline * float(em) * 4)), em * 3);  // in quarters of a pixel
         const uint64_t key = uint64_t(face) << 48 | uint64_t(glyph) << 32 | uint64_t(em) << 16 | uint64_t(stroke);
-        const auto [place, isNew] = glyphs.try_emplace(key);
-        if (isNew) place->second = draw(faces()[face].get(), glyph, em, stroke);
-        return place->second.page ? &place->second : nullptr;
+        const auto [entry, isNew] = glyphs.try_emplace(key);
+        if (isNew) entry->second = draw(faces()[face].get(), glyph, em, stroke);
+        return entry->second.page ? &entry->second : nullptr;
     }
 
     void clearFullAtlas() {
@@ -184,18 +184,18 @@ const Font& Font::find(const std::string& name) {
     if (name.empty()) return fonts[0];
 
     static std::unordered_map<std::string, const Font*>& known = *new std::unordered_map<std::string, const Font*>;
-    const auto [place, isNew] = known.try_emplace(name, &fonts[0]);
-    if (!isNew) return *place->second;
+    const auto [entry, isNew] = known.try_emplace(name, &fonts[0]);
+    if (!isNew) return *entry->second;
     for (size_t i = 0; i < faces().size(); ++i) {
-        if (faces()[i].name == name || faces()[i].name.ends_with('/' + name)) return *(place->second = &fonts[i]);
+        if (faces()[i].name == name || faces()[i].name.ends_with('/' + name)) return *(entry->second = &fonts[i]);
     }
     Log::error("no font \"%s\" in fonts.txt", name.c_str());
     return fonts[0];
 }
 
 const Font::Glyph& Font::glyph(char32_t character) const {
-    const auto [place, isNew] = glyphs.try_emplace(character, Glyph{face, 0, 0});
-    Glyph& found = place->second;
+    const auto [entry, isNew] = glyphs.try_emplace(character, Glyph{face, 0, 0});
+    Glyph& found = entry->second;
     if (!isNew || isInvisible(character) || faces().empty()) return found;
 
     const auto findIn = [&](uint16_t other) {

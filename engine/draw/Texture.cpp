@@ -20,7 +20,7 @@ std::vector<Texture*>& loading = *new std::vector<Texture*>;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-Surface own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
+Surface wrap(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 // Decompresses an atlas page; empty if it is damaged.
 Pixels decompress(const PageHeader& header, std::span<const uint8_t> packed) {
@@ -148,8 +148,8 @@ Pixels Pixels::decode(std::span<const uint8_t> file, const std::string& name) {
         Log::error("can't read the picture %s: it is damaged, too large, or neither PNG nor JPEG", name.c_str());
         return {};
     }
-    Surface read = own(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
-    const Surface surface = own(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    Surface read = wrap(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+    const Surface surface = wrap(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!surface) {
         Log::error("can't read the picture %s: %s", name.c_str(), SDL_GetError());
         return {};
@@ -196,8 +196,8 @@ bool Pixels::save(const std::string& path, int (*write)(SDL_Surface*, const char
         for (size_t c = i; c < i + 3 && alpha; ++c) plain.data[c] = uint8_t(std::min(255u, data[c] * 255 / alpha));
         plain.data[i + 3] = uint8_t(alpha);
     }
-    const Surface surface =
-        own(SDL_CreateRGBSurfaceWithFormatFrom(plain.data.get(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
+    const Surface surface = wrap(
+        SDL_CreateRGBSurfaceWithFormatFrom(plain.data.get(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
     if (surface && write(surface.get(), path.c_str()) == 0) return true;
     Log::error("can't write %s: %s", path.c_str(), SDL_GetError());
     return false;

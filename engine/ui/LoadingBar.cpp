@@ -14,10 +14,10 @@ void LoadingBar::setBackgroundPicture(const std::string& name) { background = Pi
 void LoadingBar::draw(Canvas& canvas, const Transform& toWorld, float alpha) {
     const Size size = getContentSize();
     if (background && getPicture()) {
-        const Size own = getPicture()->getSize(), whole = background->getSize();
-        const Size more{whole.width - own.width, whole.height - own.height};
-        canvas.picture(*background, toWorld * Transform::translation({-more.width / 2, -more.height / 2}),
-                       {size.width + more.width, size.height + more.height}, Canvas::colour({}, alpha));
+        const Size own = getPicture()->getSize(), full = background->getSize();
+        const Size margins{full.width - own.width, full.height - own.height};
+        canvas.picture(*background, toWorld * Transform::translation({-margins.width / 2, -margins.height / 2}),
+                       {size.width + margins.width, size.height + margins.height}, Canvas::colour({}, alpha));
     }
     if (percent <= 0) return;
     if (percent >= 100) return ImageView::draw(canvas, toWorld, alpha);

@@ -234,8 +234,8 @@ void ScrollView::visit(Canvas& canvas, const Transform& parentToWorld, float par
 void ScrollView::drawBar(Canvas& canvas, const Transform& toWorld, float alpha) const {
     constexpr float width = 6, edge = 4, shortest = 40;
     constexpr double staySeconds = 0.5, fadeSeconds = 0.3;
-    const double rested = isScrolling() ? 0 : Clock::steady() - movedAt;
-    const float shown = float(std::clamp(1 - (rested - staySeconds) / fadeSeconds, 0.0, 1.0));
+    const double restSeconds = isScrolling() ? 0 : Clock::steady() - movedAt;
+    const float shown = float(std::clamp(1 - (restSeconds - staySeconds) / fadeSeconds, 0.0, 1.0));
     const KineticScroll& axis = direction == Vertical ? y : x;
     if (shown <= 0 || axis.getEnd() <= 0) return;
 

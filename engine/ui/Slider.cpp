@@ -34,9 +34,9 @@ bool Slider::hitTest(Vec2 world) const {
 void Slider::onTouch(Touch& touch, TouchPhase phase) {
     if (phase != TouchPhase::Began && phase != TouchPhase::Moved) return;
     const Vec2 finger = convertTouchToNodeSpace(touch);
-    const Rect held = getKnob();
+    const Rect knobArea = getKnob();
     // A touch beside the knob brings it under the finger.
-    if (phase == TouchPhase::Began) grip = held.contains(finger) ? finger.x - held.middle().x : 0;
+    if (phase == TouchPhase::Began) grip = knobArea.contains(finger) ? finger.x - knobArea.middle().x : 0;
 
     const float before = percent;
     setPercent((finger.x - grip) / std::max(1.0f, getContentSize().width) * 100);

@@ -36,8 +36,9 @@ Listener& Widget::getListener() {
 
 bool Widget::hitTest(Vec2 world) const {
     const Transform toWorld = getWorldTransform();
-    const bool flat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;  // scaled to zero: invisible, without an inverse
-    return !flat && Rect{{}, getContentSize()}.contains(toWorld.inverse() * world);
+    // Scaled to zero: invisible, and without an inverse.
+    const bool isSingular = toWorld.a * toWorld.d == toWorld.b * toWorld.c;
+    return !isSingular && Rect{{}, getContentSize()}.contains(toWorld.inverse() * world);
 }
 
 bool Widget::beginTouch(Touch& touch) {
@@ -53,14 +54,14 @@ bool Widget::beginTouch(Touch& touch) {
 void Widget::continueTouch(Touch& touch, TouchPhase phase) {
     if (touch.getID() != finger) return;
     const bool inside = enabled && isVisibleInTree() && hitTest(touch.getLocation());
-    const bool over = phase != TouchPhase::Moved;
-    if (over) finger.reset();
-    setHighlighted(inside && !over);
+    const bool hasEnded = phase != TouchPhase::Moved;
+    if (hasEnded) finger.reset();
+    setHighlighted(inside && !hasEnded);
     onTouch(touch, phase);
 
     // A touch that is released outside the widget counts as cancelled.
     const bool tapped = phase == TouchPhase::Ended && inside;
-    dispatchTouch(over && !tapped ? TouchPhase::Cancelled : phase);
+    dispatchTouch(hasEnded && !tapped ? TouchPhase::Cancelled : phase);
     if (tapped && isRunning()) dispatchClick();
 }
 
@@ -79,9 +80,9 @@ void Widget::dispatchClick() {
 
 void Widget::cancelTouch() {
     if (!finger) return;
-    Touch lost(*std::exchange(finger, std::nullopt), {});
+    Touch touch(*std::exchange(finger, std::nullopt), {});
     setHighlighted(false);
-    onTouch(lost, TouchPhase::Cancelled);
+    onTouch(touch, TouchPhase::Cancelled);
 }
 
 void Widget::setHighlighted(bool on) {
