@@ -156,7 +156,7 @@ void GameServer::startSession(int client, int player, const std::string& device)
     if (const int older = player ? clientOf(player) : 0) {
         if (sessions[older].device != device) push(player, "299", "{}");
         sessions[older].player = 0;
-        network.hangUp(older);
+        network.disconnect(older);
     }
     sessions[client].player = player;
     sessions[client].device = device;

@@ -42,8 +42,8 @@ public:
     void dropReplies(int count) { repliesToDrop = count; }
     // Refuses the next request of this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.forcedRefusals[command] = code; }
-    void hangUp(int player) { network.hangUp(clientOf(player)); }
-    void hangUpMatch(int player) { matches.hangUp(player); }
+    void disconnect(int player) { network.disconnect(clientOf(player)); }
+    void disconnectFromMatch(int player) { matches.disconnect(player); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
     // Members of the profile, or stored values, as JSON.

@@ -235,7 +235,7 @@ void Network::dropSlowReader(Client& client) {
     client.bytesInFlight = 0;
     client.incoming.clear();
     client.outgoing.clear();
-    hangUp(client);
+    disconnect(client);
 }
 
 void Network::spendTime(Client& client, double seconds) {
@@ -304,12 +304,12 @@ void Network::send(int number, const std::string& message) {
     trackBytes(client, int64_t(message.size()));
 }
 
-void Network::hangUp(int number) {
+void Network::disconnect(int number) {
     const auto client = clients.find(number);
-    if (client != clients.end()) hangUp(client->second);
+    if (client != clients.end()) disconnect(client->second);
 }
 
-void Network::hangUp(Client& client) {
+void Network::disconnect(Client& client) {
     client.isClosing = true;
     lws_callback_on_writable(client.socket);
     lws_set_timeout(client.socket, PENDING_TIMEOUT_CLOSE_SEND, secondsToClose);

@@ -51,7 +51,7 @@ public:
 
     void send(int client, const std::string& message);
     // Closes the connection once all messages are sent.
-    void hangUp(int client);
+    void disconnect(int client);
     void markSignedIn(int client);
     // Subtracts extra seconds from the client's share of the server's time.
     void charge(int client, double seconds);
@@ -88,7 +88,7 @@ private:
     bool writeNext(int client);
     void trackBytes(Client& client, int64_t bytes);
     void dropSlowReader(Client& client);
-    void hangUp(Client& client);
+    void disconnect(Client& client);
     void spendTime(Client& client, double seconds);
     bool resumeNextClient();
     bool respond(lws* socket);

@@ -46,7 +46,7 @@ struct GameModeRow {
 };
 
 const GameModeRow& getGameMode(GameMode mode);
-// Lets higher folders fill in or extend a mode's row at program start.
+// Lets higher-level code fill in or extend a mode's row at program start.
 GameModeRow& changeGameMode(GameMode mode);
 
 // Updates the player's record, with the outfit for the next match.

@@ -16,5 +16,5 @@ struct AccountDays {
 // server are returned, to be written in one request.
 std::vector<StoreValue> resetForNewDay(const std::string& now, const AccountDays& account);
 
-// Registry for daily limits of higher folders: each function returns a counter with its value for a new day.
+// Registry for daily limits of higher-level code: each function returns a counter with its value for a new day.
 inline std::vector<std::function<StoreValue()>> dailyCounters;

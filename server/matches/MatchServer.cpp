@@ -46,7 +46,7 @@ void MatchServer::onMessage(int client, const std::string& text) {
     const auto command = commands.find(header ? header->cmd : 0);
     if (command == commands.end()) return penalise(caller, "sent an unknown command");
     const bool needsLogin = command->first != C2SKeepAliveRoot().cmd && command->first != C2SLoginRoot().cmd;
-    if (needsLogin && !caller.player) return network.hangUp(client);  // the game reconnects and signs in
+    if (needsLogin && !caller.player) return network.disconnect(client);  // the game reconnects and signs in
     if (caller.player) {
         players[caller.player].lastActive = Clock::steady();
         players[caller.player].refundableFee = 0;
@@ -80,13 +80,13 @@ void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     if (!isSignedIn(player, caller.client)) {
         network.send(caller.client,
                      ajson::write(S2CLoginDataRoot{.code = 1, .tip = "not signed in, or on another device"}));
-        return network.hangUp(caller.client);
+        return network.disconnect(caller.client);
     }
     if (caller.player && caller.player != player) onDisconnect(caller.client);
     Player& self = players[player];
     if (self.client && self.client != caller.client) {
         clients.erase(self.client);
-        network.hangUp(self.client);
+        network.disconnect(self.client);
         refundFee(player);
     }
     self.client = caller.client;

@@ -19,7 +19,7 @@ public:
 
     void poll();
     double secondsToNextStep() const;
-    void hangUp(int player) { network.hangUp(players[player].client); }
+    void disconnect(int player) { network.disconnect(players[player].client); }
 
 private:
     // Kept while the player is connected or in a room.

@@ -178,7 +178,7 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
     const std::string& face = dynamic_cast<Sprite&>(*findVisible("Unknown")).getPicture()->getName();
     EXPECT_NE(face.find("F-orange-brown"), std::string::npos) << face;
 
-    server->hangUp(mei.id);
+    server->disconnect(mei.id);
     waitSeconds(1);
     EXPECT_NE(read("ListView_1").find(getStringWithId(text::offline)), std::string::npos);
     tap("ButtonPK");

@@ -175,7 +175,7 @@ TEST_F(Chests, OpeningIsAtomic) {
     const int pieces = chest.equips.at(QUALITY_BLUE) + chest.equips.at(QUALITY_PURPLE);
     for (int i = 0; i < 100; ++i) {
         if (!slot(0).hasChest) chests().insertChestInfoModelIntoChestSlot_network(3, 0, nullptr);
-        if (chance(3)) server->hangUp(player);
+        if (chance(3)) server->disconnect(player);
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         runSteps(int(random() % 10));

@@ -21,7 +21,7 @@ TEST_F(ClientServerTest, UnansweredRequestIsResentAndExecutedOnce) {
         {"one reply is lost", [&] { server->dropReplies(1); }, 4, 7},
         {"both replies are lost", [&] { server->dropReplies(2); }, 4, 13},
         {"all replies are lost until the reconnect", [&] { server->dropReplies(3); }, 9, 13},
-        {"the server disconnects", [&] { server->hangUp(player); }, 0, 7},
+        {"the server disconnects", [&] { server->disconnect(player); }, 0, 7},
         {"the server restarts", [&] { startServer(); }, 0, 7},
     };
     signIn();
@@ -44,7 +44,7 @@ TEST_F(ClientServerTest, UnansweredRequestIsResentAndExecutedOnce) {
 // All pending requests share one reconnect, without a dialog.
 TEST_F(ClientServerTest, LostConnectionIsRestoredSilently) {
     signIn();
-    server->hangUp(player);
+    server->disconnect(player);
     waitSeconds(0.5f);
     for (const char* name : {"a", "b", "c"}) addCurrency(name, "CoinsNum", 1, logCallback(name));
     const double start = now;
@@ -72,7 +72,7 @@ TEST_F(ClientServerTest, SignInOnAnotherDeviceEndsTheSession) {
     for (const bool isDisconnected : {false, true}) {
         SCOPED_TRACE(isDisconnected ? "the first device is disconnected" : "the first device is notified");
         signIn();
-        if (isDisconnected) server->hangUp(player);
+        if (isDisconnected) server->disconnect(player);
         waitSeconds(0.5f);
         Player tablet(*server);
         tablet.logIn("bo", Player::LoginScreen, "tablet");
@@ -132,7 +132,7 @@ TEST_F(ClientServerTest, RefusedReloginOffersNoRetry) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
     server->refuseNext(command::logIn, server::NoAccount);
-    server->hangUp(player);
+    server->disconnect(player);
     waitSeconds(0.5f);
     addCurrency("gift", "CoinsNum", 1, nullptr);
     waitSeconds(6);
@@ -216,7 +216,7 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     MyTimeTools::scheduleOnce(0.3f, "drop replies", [this](float) { server->dropReplies(9); });
     MyTimeTools::scheduleOnce(1, "disconnect", [this](float) {
         server->dropReplies(0);
-        server->hangUp(player);
+        server->disconnect(player);
     });
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 201);

@@ -163,7 +163,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     EXPECT_FALSE(friends.isShowRedDot());
     EXPECT_EQ(friends.getFriends()[0].netState, 100);
 
-    other.hangUp();
+    other.disconnect();
     waitUntil([&] { return friends.getFriends()[0].netState == 300; });
     send(OperationInfo::DeleteFriend);
     waitUntil([&] { return friends.getFriends().empty(); });

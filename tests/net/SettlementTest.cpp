@@ -141,7 +141,7 @@ TEST_F(Settlement, SurvivesAKilledGame) {
 
 // Otherwise a game killed right after sending would charge the drinks again.
 TEST_F(Settlement, IsSavedBeforeItIsSent) {
-    server->hangUp(player);
+    server->disconnect(player);
     waitUntil([] { return !WWebSocketUtils::getInstance()->isConnected(); });
     KeyValueStore::set(drinksUsedKey, 2);
     Json device;
@@ -164,7 +164,7 @@ TEST_F(Settlement, IsAtomicAndHappensOnce) {
     while (sent < 40) {
         finish(GameMode::League, !chance(4));
         ++sent;
-        if (chance(3)) server->hangUp(player);
+        if (chance(3)) server->disconnect(player);
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         if (chance(3)) {

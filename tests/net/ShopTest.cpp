@@ -110,7 +110,7 @@ TEST_F(Shop, PurchasesAreExactOnABadConnection) {
         const Inventory before = getInventory(), after = before + purchase.change;
         bool isBought = false;
         purchase.start([&] { isBought = true; });
-        if (chance(3)) server->hangUp(player);
+        if (chance(3)) server->disconnect(player);
         if (chance(5)) server->dropReplies(1 + int(random() % 3));
         if (chance(10)) startServer();
         runSteps(int(random() % 10));

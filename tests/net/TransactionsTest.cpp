@@ -108,7 +108,7 @@ TEST_F(Transactions, CountOnceDespiteFailures) {
     Shopper shopper(fetchInventory());
     for (int i = 0; i < 400; ++i) {
         chance(2) ? shopper.buy(1 + int(random() % 3)) : shopper.win(5 + int(random() % 50));
-        if (chance(8)) server->hangUp(player);
+        if (chance(8)) server->disconnect(player);
         if (chance(15)) server->dropReplies(1 + int(random() % 3));
         if (chance(25)) startServer();
         for (int steps = int(random() % 8); steps > 0; --steps) step();

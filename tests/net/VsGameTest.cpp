@@ -281,8 +281,8 @@ TEST_F(VsGame, PrizeIsPaidOnceWheneverTheGameIsKilled) {
         const int coins = balance("CoinsNum"), won = stored(key::matchesWon);
         startShortLeagueMatch();
         while (ticksToLastPoint(layer->getMatch()) > 4) runSteps(1);
-        if (connections == WithoutGameServer) server->hangUp(player);
-        if (connections == WithoutMatchServer) server->hangUpMatch(player);
+        if (connections == WithoutGameServer) server->disconnect(player);
+        if (connections == WithoutMatchServer) server->disconnectFromMatch(player);
         while (stepsLater < 0 ? ticksToLastPoint(layer->getMatch()) > -stepsLater : !layer->getMatch().isOver()) {
             opponent->isDisconnected = opponentIsLate && ticksToLastPoint(layer->getMatch()) < 5;
             runSteps(1);
@@ -315,7 +315,7 @@ TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
         opponent->step();
     }
     opponent->isDisconnected = true;
-    opponent->rival.matchSocket.hangUp();
+    opponent->rival.matchSocket.disconnect();
     for (int second = 0; second < 20 && !findVisible("getBtn"); ++second) waitSeconds(1);
     EXPECT_TRUE(findVisible("getBtn"));
     EXPECT_EQ(stored(key::matchesPlayed), 10);
@@ -399,7 +399,7 @@ TEST_F(VsGame, DisconnectedOpponentLoses) {
     startLeagueMatch(0);
     waitSeconds(5);
     opponent->isDisconnected = true;
-    opponent->rival.matchSocket.hangUp();
+    opponent->rival.matchSocket.disconnect();
     waitSeconds(2);
     ASSERT_TRUE(findVisible("TextTip"));
     EXPECT_FALSE(dynamic_cast<ui::Button*>(findVisible("ButtonClose"))->isEnabled());
@@ -419,7 +419,7 @@ TEST_F(VsGame, AbsentOpponentLoses) {
     opponent->rival.joinRoom(center().getRoom().deskNo);
     waitUntil([] { return center().getRoom().status == S2CRoomInfo::Running; });
     opponent->isDisconnected = true;
-    opponent->rival.matchSocket.hangUp();
+    opponent->rival.matchSocket.disconnect();
     waitForMatch();
     waitSeconds(8);
     saveScreenshot("online-opponent-absent");

@@ -142,7 +142,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
 
     // The server repeats a notification that a busy game has rejected, until the game accepts it.
     server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
-    mei.hangUp();
+    mei.disconnect();
     EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline});
     bo.ask(command::friendOperation, operationTo(RejectInvitation, mei.id));
     pass(4);
@@ -350,7 +350,7 @@ TEST_F(ServerTest, TestHooksInjectFaults) {
     EXPECT_EQ(Json::parse(player.read())["msgId"].toInt(), 20000);
     server->shiftClock(3600);
     EXPECT_EQ(player.ask(command::getTime, R"({"time_interval":180})")["time"].toInt(), 1700003607);
-    server->hangUp(player.id);
+    server->disconnect(player.id);
     EXPECT_FALSE(player.isConnected());
 }
 

@@ -76,7 +76,7 @@ TEST_F(OnlineMatch, PausesWhileAPlayerIsDisconnected) {
     startMatch();
     play(8);
     const size_t before = bo.frames.size();
-    mei.matchSocket.hangUp();
+    mei.matchSocket.disconnect();
     playUntil([&] { return bo.room.roles[1].close; });
     play(20);
     EXPECT_EQ(bo.frames.size(), before);
@@ -94,7 +94,7 @@ TEST_F(OnlineMatch, PausesWhileAPlayerIsDisconnected) {
 
 TEST_F(OnlineMatch, LimitsTheTotalTimeOffline) {
     startMatch();
-    mei.matchSocket.hangUp();
+    mei.matchSocket.disconnect();
     for (int absence = 1; absence <= 6; ++absence) {
         play(13);
         Rival back(*server, "mei");
@@ -135,7 +135,7 @@ TEST_F(OnlineMatch, ReportsOfBothPlayersDecideTheWinner) {
 TEST_F(OnlineMatch, DisconnectedPlayersLose) {
     startMatch();
     play(7);
-    mei.matchSocket.hangUp();
+    mei.matchSocket.disconnect();
     play(15);
     bo.report(bo.id);
     playUntil([&] { return bo.room.status == S2CRoomInfo::Over; });
@@ -298,13 +298,13 @@ TEST_F(OnlineMatch, RefundsTheFeeIfTheOpponentWasNotReceived) {
     bo.search(0, 200, computerSearchTime);
     for (int i = 0; i < 15; ++i) pass(1);
     EXPECT_EQ(bo.account.coins(), 300) << "the fee stays paid while the game is in the background";
-    bo.matchSocket.hangUp();
+    bo.matchSocket.disconnect();
     Rival back(*server, "bo");
     EXPECT_EQ(back.account.coins(), 500);
     back.search(0, 200, computerSearchTime);
     for (int i = 0; i < 80; ++i) pass(0.1), back.play();
     EXPECT_TRUE(back.hasOpponent);
-    back.matchSocket.hangUp();
+    back.matchSocket.disconnect();
     pass(1);
     EXPECT_EQ(Rival(*server, "bo").account.coins(), 300);
 }

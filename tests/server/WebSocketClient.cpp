@@ -45,7 +45,7 @@ WebSocketClient::WebSocketClient(GameServer& server, const std::string& url, con
     bytes.erase(0, bytes.find("\r\n\r\n") + 4);
 }
 
-void WebSocketClient::hangUp() {
+void WebSocketClient::disconnect() {
     if (isOpen) close(socket);
     isOpen = false;
     if (pollServer) pollServer();
@@ -56,7 +56,7 @@ void WebSocketClient::receive() {
     char buffer[1 << 16];
     const ssize_t count = isOpen && !isPaused ? recv(socket, buffer, sizeof buffer, MSG_DONTWAIT) : -1;
     if (count > 0) bytes.append(buffer, size_t(count));
-    if (count == 0) hangUp();
+    if (count == 0) disconnect();
     if (count < 0 && pollServer) usleep(100);
 }
 
@@ -72,7 +72,7 @@ void WebSocketClient::parseFrames() {
         constexpr int textFrame = 1, closeFrame = 8;
         const int opcode = bytes[0] & 0xf;
         bytes.erase(0, head + size);
-        if (opcode == closeFrame) return hangUp();
+        if (opcode == closeFrame) return disconnect();
         if (opcode == textFrame) messages.push_back(text);
     }
 }

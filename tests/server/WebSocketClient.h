@@ -11,7 +11,7 @@ class WebSocketClient {
 public:
     // `origin` is the HTTP header that a web page would send.
     WebSocketClient(GameServer& server, const std::string& url, const std::string& origin = "");
-    ~WebSocketClient() { hangUp(); }
+    ~WebSocketClient() { disconnect(); }
     WebSocketClient(const WebSocketClient&) = delete;
     WebSocketClient& operator=(const WebSocketClient&) = delete;
 
@@ -19,7 +19,7 @@ public:
     // The messages since the last call. If there are none, polls up to this many times.
     std::vector<std::string> takeMessages(int attempts = 20);
     bool isConnected();
-    void hangUp();
+    void disconnect();
 
     bool isPaused = false;             // stops reading from the socket
     std::function<void()> pollServer;  // empty if the server runs in a thread of its own

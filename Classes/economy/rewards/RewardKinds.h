@@ -34,7 +34,7 @@ struct RewardKind {
     Options options = {};
 };
 
-// Registers the function that gives a reward which belongs to a higher folder, such as a pass:
+// Registers the function that gives a reward which belongs to higher-level code, such as a pass:
 //     const RewardGiver suits({EN_RESOURCE_TYPE::SkinEquip}, giveSuit);
 struct RewardGiver {
     RewardGiver(std::initializer_list<EN_RESOURCE_TYPE> types, RewardKind::Give& give);

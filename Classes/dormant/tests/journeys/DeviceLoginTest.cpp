@@ -20,7 +20,7 @@ TEST_F(DeviceLogin, SignsInWithoutASocialAccount) {
     const int first = player;
     skipTutorial();
     waitFor("ButtonMatch");
-    server->hangUp(player);
+    server->disconnect(player);
     waitSeconds(1);
     host::call("sendReward", "coins", 50);
     waitSeconds(2);

@@ -15,7 +15,7 @@
 TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
     Events::In().listen(signedInEvent, [this](void*) { callbackLog += "signed in "; });
     const auto& connection = *WWebSocketUtils::getInstance();
-    server->hangUp(player);
+    server->disconnect(player);
     waitUntil([&] { return !connection.isConnected(); });
     reconnectAutomatically();
     waitForLog("signed in ");
