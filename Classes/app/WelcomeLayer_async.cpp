@@ -57,7 +57,7 @@ void WelcomeLayer_async::resetDailyData() {
     Global::In().initDays(then(&WelcomeLayer_async::loadData));
 }
 
-// A phone's package is no folder, so the database is copied out of it.
+// A phone's package isn't a folder, so the database is copied out of it.
 void WelcomeLayer_async::loadData() {
     showProgress(0.7f);
     const std::string database = Files::writableFolder() + "deduzezar500.db";

@@ -86,7 +86,8 @@ TEST_F(PackageTest, RebuildsOnlyWhatHasChanged) {
         EXPECT_TRUE(first.contains(name)) << name;
     EXPECT_NE(read("ResourcesV300/language_en.xml").find("<key>7</key>\n<string>You &amp; me</string>\n"),
               std::string::npos);
-    EXPECT_FALSE(first.contains("ResourcesV300/language_name.xml")) << "the column with names for code is no language";
+    EXPECT_FALSE(first.contains("ResourcesV300/language_name.xml"))
+        << "the column with names for code isn't a language";
 
     EXPECT_EQ(build(), "");
     EXPECT_EQ(built(), first);

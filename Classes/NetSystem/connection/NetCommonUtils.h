@@ -14,7 +14,7 @@ public:
     static std::string getClientToServerDataString(const std::string& key, const Value& value);
     static std::string getJsonStringFromTesso2dValue(const Value& value);
 
-    // The reply's values for the requested keys; missing ones are 0, false or "". Empty if the reply is no object.
+    // The reply's values for the requested keys; missing ones are 0, false or "". Empty if the reply isn't an object.
     static std::map<std::string, Value> getResultMapFromJsonWithOriginalVector(const std::string& reply,
                                                                                const std::vector<WPair>& requested);
 

@@ -103,7 +103,7 @@ void WWebSocketUtils::onError(WebSocket*, WebSocket::Error error) {
 
 // Silent: the next request reconnects.
 void WWebSocketUtils::onClose(WebSocket*) {
-    // `socket` is null at the end of a session, when closing is no error.
+    // `socket` is null at the end of a session, when closing isn't an error.
     if (socket) NetErrorAnalyticUtils::sendEvent(1040, "the connection is closed");
     socket = nullptr;
     outbox.onConnectionLost();
@@ -250,7 +250,7 @@ void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& text
 void WWebSocketUtils::onMessage(WebSocket*, const std::string& message) {
     secondsSilent = 0;
     const std::string text = message.c_str();  // up to the first null character
-    if (!Json::parse(text)) return NetErrorAnalyticUtils::sendEvent(2030, "a message is no JSON");
+    if (!Json::parse(text)) return NetErrorAnalyticUtils::sendEvent(2030, "a message is not valid JSON");
     catchParseErrors([&] { dispatch(ajson::read<NetModelSpace::BasicDetailModel>(text), text); });
 }
 

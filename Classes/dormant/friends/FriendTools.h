@@ -14,7 +14,7 @@ using Done = std::function<void(bool succeeded)>;
 void addPkScore(int delta, const Done& done);
 // Resets the number of today's PK matches.
 void resetPkCount(const Done& done);
-// "" if this player is no friend.
+// "" if this player isn't a friend.
 std::string GetPlayNickName(int guestId);
 // Fills in the id and clicks the add button.
 void AutoAddFriend(SnsAddLayer& page, const std::string& id);
