@@ -3,7 +3,8 @@
 #include "engine/loop/Application.h"
 #include "engine/loop/Layer.h"
 
-// The application object that the engine drives: sets up the window's design units and shows the first screen.
+// The application object that the engine drives: sets up the game, opens the login screen, and reacts when the game
+// goes to the background or returns.
 class GameApplication : public Application {
 public:
     bool applicationDidFinishLaunching() override;
@@ -11,5 +12,5 @@ public:
     void applicationWillEnterForeground() override;
 };
 
-// The window in design units, set at launch.
+// The window's size in design units, set at launch.
 extern Size m_screenSize;

@@ -3,7 +3,7 @@
 #include "ui/base/BaseLayer.h"
 
 // The loading screen after the sign-in: fetches the player's data from the server and loads the config data. On
-// failure, the player is back on the login screen.
+// failure, it returns to the login screen.
 class WelcomeLayer_async : public BaseLayer {
 public:
     static RefPtr<WelcomeLayer_async> create() { return make<WelcomeLayer_async>(); }
@@ -20,6 +20,7 @@ private:
     void finish();
     void enterGame();
     void showProgress(float share);
-    // Callback that runs the next step, or returns to the login screen on failure. Ignored once this screen is gone.
+    // Callback that runs the next step, or returns to the login screen on failure. Does nothing once this screen is
+    // gone.
     std::function<void(bool)> then(void (WelcomeLayer_async::*next)());
 };

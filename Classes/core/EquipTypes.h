@@ -9,5 +9,5 @@ enum EN_QUALITY_TYPE : int { QUALITY_GREY, QUALITY_GREEN, QUALITY_BLUE, QUALITY_
 // The player's properties that equipment improves.
 enum EN_PROPERTY_TYPE : int { PROPERTY_NONE, PROPERTY_HIT, PROPERTY_ENDURANCE, PROPERTY_SPEED };
 
-// Whether the player has looked at a new piece.
+// Whether the player has had a piece, and has looked at it.
 enum EN_EQUIP_ACT_STATE : int { ACT_NEVER_HAD, ACT_NEW, ACT_SEEN };

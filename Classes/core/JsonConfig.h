@@ -5,12 +5,12 @@
 
 #include "engine/base/Geometry.h"
 
-// A rank on the trophy ladder, with the id range of its computer opponents; AIRangeMax is exclusive.
+// A rank on the trophy ladder, with the id range of its computer opponents.
 struct RankData {
     int AIRangeMin = 0;
-    int AIRangeMax = 0;
-    int cupNum = 0;
-    int winRank = 0;
+    int AIRangeMax = 0;  // exclusive
+    int cupNum = 0;      // trophies required
+    int winRank = 0;     // trophies within the rank, divided by this, select the opponent
 };
 
 // Minimum and maximum distance of hits. Read from the file, but unused.
@@ -19,7 +19,7 @@ struct HitDistanceData {
     std::array<int, 2> longHit = {50, 180};
 };
 
-// Distances from the net, towards the left.
+// Distances from the net: of the marks to walk to, on the left, and of the opponent's places, on the right.
 struct TutorialConfig {
     int moveTutorialRight = 100;
     int moveTutorialLeft = 400;
@@ -44,8 +44,7 @@ struct HitRectConfig {
 // Tuning parameters of matches and of the trophy ladder.
 class JsonConfig {
 public:
-    // Reads the packaged file. Missing values don't change, but missing ranks are removed, and missing distances of the
-    // tutorial become 0.
+    // Reads the packaged file. Missing and incomplete values are reported in the log.
     static void initParams();
 
     static inline std::vector<RankData> rankDatas;

@@ -7,13 +7,12 @@
 #include "engine/tree/Node.h"
 
 // Passes the back key to the topmost screen or pop-up. `BaseLayer` and `ModalLayer` register their handlers here while
-// they are shown; a handler ends with its owner.
+// they are in the scene. A handler is removed when its owner is destroyed.
 class KeyBackControl {
 public:
     static KeyBackControl& In();
 
-    // Ignored if the newest handler has the same name and owner, as when a screen is shown again. Two pop-ups of one
-    // kind are two handlers.
+    // Does nothing if the newest handler has the same name and owner.
     void pushKeyBackCallFunc(const std::string& name, std::function<void()> handler, Node* owner);
     // Removes the owner's newest handler.
     void popKeyBackCallFunc(const Node* owner);

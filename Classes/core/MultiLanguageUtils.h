@@ -29,9 +29,8 @@ public:
     static MyLanguageType getCurrentLanguageType();
     static void setCurrentLanguageType(MyLanguageType type);
 
-    // Read the dictionaries of the current language again.
-    static void refreshLanguageDictionary();
-    static void refreshEquipDictionary();
+    static void refreshLanguageDictionary();  // reads the texts again
+    static void refreshEquipDictionary();     // reads the names of equipment again
 };
 
 // The text with this id, such as text::hours of assets/texts/texts.tsv. A missing one logs an error and is empty.
@@ -48,7 +47,7 @@ std::string getFont();
 // Scales a font size, so that the current language's letters look as large as Latin ones.
 int getFontSize(int size);
 
-// Sets text, font and size; size 0 keeps the one that the text had originally.
+// Sets text and font, and fits the font size to the language; size 0 starts from the text's own.
 void setTextWithLanguage(ui::Text* text, int id, int size = 0);
 // Translates all texts below a node of a scene file, if they have a text id there.
 void handelWithFile(Node* node);

@@ -28,7 +28,7 @@ public:
     void myPlayBackgroundMusic(const std::string& name, bool loop);
     void myStopBackMusic();
 
-    // The player's settings.
+    // The player's settings, read from the device when this object is created.
     bool musicOn;
     bool effectsOn;
 

@@ -4,6 +4,6 @@
 
 class WStringUtils {
 public:
-    // Latin letters only.
+    // Only changes the letters a to z.
     static void toUpperCase(std::string& text);
 };

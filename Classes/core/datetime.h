@@ -20,7 +20,7 @@ struct datetime {
     int weekday = 0;    // from 0, which is Sunday
     int dayOfYear = 0;  // from 0
     int daysInMonth = 0;
-    int dayNumber = 0;  // since 1970
+    int dayNumber = 0;  // days since 1970
 };
 
 }  // namespace moon

@@ -7,7 +7,7 @@
 #include "NetSystem/connection/WWebSocketUtils.h"
 
 // A transaction: requests made during the lifetime of this object are sent as one message, which the server executes
-// completely or not at all.
+// completely or not at all. Only a chest without a free slot is skipped.
 //
 //     const Batch batch("buyPieces", ifAlive(this, [this](bool succeeded) { showPieces(succeeded); }));
 //     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyPieces", nullptr);

@@ -25,7 +25,7 @@ void HttpDataManager::setNameAndImageUrl(const std::string& name, const std::str
     getHttpUserInfoModel()->imageUrl = imageUrl;
 }
 
-// ---- Reply of the address lookup
+// ---- The reply to the address lookup
 
 HttpUserInfo::EN_ACCOUNT_TYPE HttpDataManager::getCidAccordingToCountryCode() {
     return isCountryCodeChina() ? HttpUserInfo::WeChat : HttpUserInfo::Facebook;

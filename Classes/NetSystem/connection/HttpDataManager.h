@@ -5,7 +5,7 @@
 
 #include "NetSystem/connection/HttpUserInfo.h"
 
-// The current account, the reply of the address lookup, and the list of game servers.
+// The player's account, the reply to the address lookup, and the list of game servers.
 class HttpDataManager {
 public:
     // ---- The account
@@ -16,10 +16,11 @@ public:
     static void setUniqueUserId(int id) { getHttpUserInfoModel()->uniqueUserId = id; }
     static int getUniqueUserId() { return getHttpUserInfoModel()->uniqueUserId; }
 
-    // ---- Reply of the address lookup
+    // ---- The reply to the address lookup
     static void setHttpCallbackData(const HttpCallbackData& data) { getHttpUserInfoModel()->httpCallbackData = data; }
     static std::string getCountryCode() { return getHttpUserInfoModel()->httpCallbackData.countryCode; }
     static bool isCountryCodeChina() { return getCountryCode() == "cn"; }
+    // The social platform of the player's country.
     static HttpUserInfo::EN_ACCOUNT_TYPE getCidAccordingToCountryCode();
     // Protocol version of this game. A server with a higher one requires an update of the game.
     static constexpr int netCodeVersion = 105;
@@ -27,9 +28,10 @@ public:
 
     // ---- Game servers, by address, each with the URL of its match server
     static std::map<std::string, std::string>& getServerListMap();
-    // Selects the first server whose address contains the text; an empty text fits any.
+    // Selects the first server whose address contains the text. If there is none, the selection stays.
     static void setAdressString(const std::string& text);
-    // Empty until a server is selected.
+    // Address of the selected server; empty without one.
     static std::string getAdressString();
+    // The match server of the selected server; empty without one.
     static std::string getMatchServerUrl();
 };

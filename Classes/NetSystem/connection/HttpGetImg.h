@@ -10,8 +10,8 @@ public:
     // Saves NAME.png.
     static void getHttpImgWithSaveName(const std::string& url, const std::string& name,
                                        std::function<void(bool saved)> callback);
-    // Saves another player's picture as avt/NAME.png and dispatches the event "head_NAME". Does nothing if the file
-    // exists.
+    // Saves another player's picture as avt/NAME.png, and then dispatches the event "head_NAME". Does nothing if the
+    // file exists.
     static void getHttpImgWithSaveNameB(const std::string& url, const std::string& name);
 
     // Passes the bytes of the file, or null on failure. They are valid only during the callback.

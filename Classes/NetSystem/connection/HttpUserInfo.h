@@ -2,16 +2,16 @@
 
 #include <string>
 
-// Reply of the address lookup; the defaults hold before the first one.
+// The reply to the address lookup, or these defaults before the first one.
 struct HttpCallbackData {
     std::string address;
     std::string countryCode = "unknown";
-    int netCodeVersion = -12345;
-    // Number of accounts on this device: guests, and those of social platforms.
+    int netCodeVersion = -12345;  // protocol version of the server
+    // Number of accounts that this device has used: guests, and those of social platforms.
     int guestCnt = 0, socialCnt = 0;
 };
 
-// The account that is signed in or signing in.
+// The player's account, and the reply to the address lookup.
 struct HttpUserInfo {
     enum EN_ACCOUNT_TYPE { Guest, Facebook, WeChat, Publisher, Apple };
 
@@ -20,5 +20,5 @@ struct HttpUserInfo {
     std::string name;
     std::string imageUrl;
     HttpCallbackData httpCallbackData;
-    int uniqueUserId = -5566;  // placeholder until the sign-in
+    int uniqueUserId = -5566;  // player id of the game server; a placeholder until the sign-in
 };

@@ -11,16 +11,17 @@ class Json;
 // which offers a retry after five seconds.
 class HttpUtils {
 public:
-    // `onFailure` runs only when no other request is pending.
+    // `onSuccess` runs for the first valid reply, `onFailure` if the last pending request fails.
     static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
                                       std::function<void(std::string message, long code)> onFailure);
+    // Ignores the replies to all pending requests, and removes the spinner.
     static void clearAllCallbacks();
-    // Receives the whole reply. Set by higher-level code.
+    // Receives each valid reply, whole. Set by higher-level code.
     static inline void (*onLookupReply)(const Json& reply) = nullptr;
-    // URL of the level pass's text.
+    // URL of the level pass's config, from the latest reply that had one.
     static inline std::string levelPassUrl;
 
-    // Only the first successful reply is used. Reset to false before a new lookup.
+    // Whether `onSuccess` has run: it won't run again. Set it to false before a new lookup.
     static void setIsHandleSuccessFully(bool handled);
 
     // Uploads the last server message that the game failed to parse.

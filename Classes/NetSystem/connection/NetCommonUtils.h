@@ -6,10 +6,10 @@
 
 #include "NetSystem/NetModels/WPair.h"
 
-// Converts values to the JSON of requests, and back from that of replies.
+// Converts values to the JSON of requests, and back from that of replies. Also checks the device's network.
 class NetCommonUtils {
 public:
-    // An object with one member for each pair, in their order; a name may come twice.
+    // An object with one member for each pair, in their order; without pairs, with a placeholder.
     static std::string getClientToServerDataString(const std::vector<WPair>& pairs);
     static std::string getClientToServerDataString(const std::string& key, const Value& value);
     static std::string getJsonStringFromTesso2dValue(const Value& value);
@@ -18,7 +18,7 @@ public:
     static std::map<std::string, Value> getResultMapFromJsonWithOriginalVector(const std::string& reply,
                                                                                const std::vector<WPair>& requested);
 
-    // 0, false or "".
+    // The value of a missing member: 0, false or "".
     static Value getDefaultValueForTesso2dValueType(Value::Kind kind);
 
     // If the device is offline, offers to open the system's network settings.

@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/UserLogin.h"
 
-// The player's data from the sign-in reply, updated with each confirmed change.
+// The reply to the sign-in. Its profile, getUserInfo(), is updated with each confirmed change.
 class NetDataCenter {
 public:
     static NetDataCenter* getInstance();

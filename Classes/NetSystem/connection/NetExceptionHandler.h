@@ -5,19 +5,21 @@
 
 #include "ui/dialogs/PopUpLayerNew.h"
 
-// Shows the pop-up for an error code of the game server.
+// Reacts to error codes of the game server: most open a pop-up, the others are only logged.
 class NetExceptionHandler_errorCode {
 public:
-    // Error code of a batch that was dropped before it was sent. The server's own codes are below 1000.
+    // Error code of requests whose batch was dropped, or that the reply to their batch lacks. The server's own codes
+    // are below 1000.
     static constexpr int cancelledBatch = 1090;
 
-    // Called with the code of every reply. Does nothing while the pop-up for the same code is open.
+    // Called with the code of each reply, unless the request has switched off `autoHandleError`. Does nothing for 0, or
+    // while the pop-up for the same code is open.
     static void handleException_withExceptionCode(int code);
     // True while the pop-up for an error code is open and leads to the login screen.
     static bool isReturningToLogin();
 };
 
-// Pop-ups for network errors. Each function returns null if no scene is running.
+// Pop-ups for network errors; null if no scene is running.
 class NetExceptionHandler_common {
 public:
     using Action = std::function<void()>;
@@ -33,5 +35,6 @@ public:
     // this code.
     static PopUpLayerNew* popUpExceptionTips_badNetworkConditionAndRetry(int code, const std::string& name,
                                                                          Action onYes, Action onClose, Action onNo);
+    // Also true while the notice about another device is open.
     static bool isAskingToReconnect();
 };

@@ -6,12 +6,12 @@
 
 class WaitingLayer;
 
-// Shows a spinner while requests are pending. It disappears with its scene; the next request or reply shows it again in
-// the new one.
+// Shows a spinner while requests with a `RequestAnim` are pending. It disappears with its scene; the next start or end
+// of such a request shows it in the new one.
 class NetRequestAnim_singleton : public Ref {
 public:
     static NetRequestAnim_singleton* getInstance();
-    // Removes the spinner, which the new session's login screen may already show.
+    // Removes the spinner. The login screen may show it already, as the session ends only there.
     ~NetRequestAnim_singleton() override;
 
     void startRequestAnim();
@@ -25,7 +25,7 @@ private:
     WeakPtr<WaitingLayer> layer;
 };
 
-// A pending request: the spinner stays until the last copy of this object is destroyed.
+// Keeps the spinner visible for a request, until the last copy of this object is destroyed. An empty one does nothing.
 class RequestAnim {
 public:
     static RequestAnim start();

@@ -3,8 +3,8 @@
 #include <functional>
 
 // Reconnects when there is something to send: first silently, by signing the player in again; if that fails, the player
-// is asked. If another device has signed in to the account, the player has to sign in himself: the two devices would
-// keep disconnecting each other and overwrite each other's progress.
+// is asked. If another device has signed in to the account, the player has to sign in himself. Otherwise, the two
+// devices would keep disconnecting each other and overwrite each other's progress.
 class NetSessionManager {
 public:
     // Connects and signs in again. Set at launch.
@@ -13,7 +13,7 @@ public:
 
     // Why a connection is needed. The question to the player shows this number.
     enum Reason : int { SomethingToSend = 1070, NoAnswer = 1080 };
-    // Does nothing during a reconnect, which sends all pending messages when it succeeds.
+    // Does nothing during a reconnect, or while the player is asked. Pending messages are sent after the reconnect.
     static void reconnect(Reason reason);
 
 private:

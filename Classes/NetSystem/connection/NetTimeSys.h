@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Server time for everything that happens once a day: the device's clock plus an offset, which is updated after each
+// Server time for daily resets, events and long waits: the device's clock plus an offset, which is updated after each
 // sign-in and each return to the game.
 class NetTimeSys {
 public:

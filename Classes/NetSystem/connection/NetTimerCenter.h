@@ -20,7 +20,7 @@ public:
     static NetTimerCenter* getInstance();
     ~NetTimerCenter();
 
-    // Starts with the device's time, until the first reply.
+    // Starts with the device's time, which holds until the first reply. Does nothing if the clock is running.
     void startTimerLocally();
     bool startOrResumeTimerWithTimeFromNet(double serverSeconds);
     // Sets the time without starting the clock. False for an invalid time.

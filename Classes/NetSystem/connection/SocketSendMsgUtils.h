@@ -15,12 +15,12 @@ enum class EN_EXECUTE_STYLE : int {
 // Options of a request. The defaults are right for most commands.
 struct SendFlags {
     bool playAnim = true;         // shows a spinner until the reply arrives
-    bool autoHandleError = true;  // opens the pop-up for an error code before the callbacks run
+    bool autoHandleError = true;  // opens the error code's pop-up, if it has one, before the callbacks run
     EN_EXECUTE_STYLE style = EN_EXECUTE_STYLE::UntilAnswered;
     bool withMsgId = true;  // the server executes it once, however often it is retransmitted
 };
 
-// Base of all classes with commands, which send one struct to the game server and get another one back:
+// Base of all classes that send commands to the game server. Request and reply are one struct each:
 //
 //     static void unlock(int slot, const std::string& name, Done<UserChestInfoModel> done) {
 //         ChestHolder request;
@@ -28,8 +28,8 @@ struct SendFlags {
 //         ask<UserChestInfoModel>("304", name, request, done);
 //     }
 //
-// A std::string in place of either struct is raw JSON. Callbacks may be empty. They run in a later step, but at
-// once if the batch is dropped, and never if the reply can't be parsed or the session ends before.
+// A std::string in place of either struct is raw JSON. Callbacks may be empty. They run in a later step, or when their
+// batch is dropped. They never run if the reply can't be parsed, a request sent `Once` times out, or the session ends.
 //
 // Of two pending requests with the same command and name, only the later one's callbacks run. Batches and writes to the
 // key-value store are the exception.

@@ -5,8 +5,8 @@
 
 #include "kit/Model.h"
 
-// Unacknowledged messages, saved on the device for the player's next sign-in. They are saved before a batch is sent and
-// deleted once all are acknowledged, as game or server may crash at any time.
+// Unacknowledged messages, saved on the device for the player's next sign-in: before each batch is sent, when the game
+// goes to the background, and at the end of the session. Deleted once all are acknowledged.
 struct UnsentMessages {
     static UnsentMessages load(const std::string& account);
     static void remove(const std::string& account);

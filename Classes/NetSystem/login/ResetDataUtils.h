@@ -1,6 +1,7 @@
 #pragma once
 
-// Ends the session: clears all data of the player. Every login screen starts with this.
+// Ends the session: destroys the game's copy of the player's data, and removes all listeners of `Events::In()`. Every
+// login screen starts with this.
 class ResetDataUtils {
 public:
     static void resetAllData();

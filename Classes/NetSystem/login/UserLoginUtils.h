@@ -6,7 +6,7 @@
 #include "NetSystem/NetModels/UserLogin.h"
 #include "NetSystem/connection/HttpUserInfo.h"
 
-// The ways to sign in. `onSuccess` runs once the game server has accepted the player; of several pending sign-ins, only
+// The ways to sign in. `onSuccess` runs when the game server has accepted the player. Of several pending sign-ins, only
 // the latest counts.
 
 using EN_LOGIN_TYPE = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE;
@@ -31,7 +31,7 @@ public:
 // Signs in at the account's platform, through the host, and then at the game server.
 class UserLoginUtils_common {
 public:
-    // No callback runs if the player cancels on the platform.
+    // If the sign-in on the platform fails or is cancelled, neither callback runs.
     static void thirdPartyLogin(HttpUserInfo::EN_ACCOUNT_TYPE type, EN_LOGIN_TYPE loginType,
                                 std::function<void()> onSuccess, std::function<void()> onFailure);
 };

@@ -6,7 +6,7 @@
 // failure, asks the player whether to retry.
 class UserLoginUtils_requestConnect {
 public:
-    // `onConnected` runs for every connection until reset().
+    // `onConnected` may run more than once, until reset().
     static void requestConnectWithCallback(std::function<void()> onConnected);
     // True during a lookup, and while the player is asked whether to retry.
     static bool isBusy();

@@ -67,7 +67,7 @@ struct randnum : CfgBean {
 
 // A possible reward for the time that the player was offline.
 struct offlineitem : CfgBean {
-    int itemType = 0;  // 1 coins, 2 diamonds, 3 equipment of a quality, 12 coins by rank times min ÷ max
+    int itemType = 0;  // 1 coins, 2 diamonds, 3 pieces of equipment, 12 coins by rank times min ÷ max
     int quality = 0;
     int rate = 0;
     std::shared_ptr<randnum> range = std::make_shared<randnum>();

@@ -11,7 +11,8 @@ public:
     static constexpr ZOrder zOrder = ZOrder::PopUps;
 
     // Loads the scene file as `rootNode` and fits it to the window; without `fullWindow` it stays 1136 wide. Plays its
-    // animation "ON", if it has one; its close button ("CloseBtn", "ButtonClose", …) leaves the screen.
+    // animation "ON", if it has one. Its close button ("CloseBtn", "ButtonClose", …) leaves the screen, unless it gets
+    // another handler.
     void initRootNode(const std::string& path, bool fullWindow);
     // Removes the layer at once. A `ClosingAnimation` plays its animation "OFF", or fades it out, and blocks a double
     // tap.
@@ -23,7 +24,7 @@ public:
     // Switch it off for a part of another screen, which then handles the back key. Call it before adding the layer.
     void setBackEnabled(bool on) { handlesBack = on; }
 
-    // Receives touches without swallowing them.
+    // Whether the layer itself receives touches; it doesn't swallow them.
     void setTouchEnabled(bool on);
     // Receives all keys except the back key.
     virtual void addKeyboardEventListener();

@@ -8,7 +8,8 @@ class Timeline;
 // touches so that a double tap doesn't hit what lies behind.
 class ClosingAnimation : public Node {
 public:
-    // Removes the layer and plays its closing animation in its place. The timeline is that of its scene file, or null.
+    // Removes the layer and, if it was visible, plays its closing animation in its place. The timeline is that of its
+    // scene file, or null.
     static void replace(Node& layer, Timeline* timeline);
 
     void draw(Canvas& canvas, const Transform& toWorld, float alpha) override;

@@ -20,12 +20,13 @@ class Text;
 class CommonUtils {
 public:
     // ---- Days and times, in the player's own time zone
-    // Seconds until the game's next day, which begins one minute past midnight.
+    // Seconds until one minute past the next midnight.
     static float getLeftSecondsForThisDayOver();
     static std::string getLocalizedTimeStringWithTimeInSeconds(int seconds);    // 01:02:03
     static std::string getLocalizedTimeStringWithTimeInSeconds_4(int seconds);  // 02:03 below an hour
     static std::string getLocalizedTimeString_daysOrSeconds(int seconds);       // a number of days above one day
 
+    // A random number from min to max, both included.
     static int getRandomInt(int min, int max);
 
     // The JSON text of an object's member; empty when there is none.
@@ -34,10 +35,11 @@ public:
     // ---- Widgets
     // Sets the text, with font and size for the current language; size 0 keeps the size.
     static void localizeText(ui::Text* text, const std::string& string, int size);
+    // Sets only text and font.
     static void localizeText_innerUse(ui::Text* text, const std::string& string);
     // Fits a text, such as a long name, into one line of this width: shrinks the letters, then cuts the end.
     static void showInOneLine(ui::Text& text, const std::string& string, float maxWidth);
-    // Scales the node down if it is wider than its parent.
+    // Shrinks a node that is wider than its parent, to leave this margin on both sides.
     static void makeNodeAutoResizeToItsParentWidthWithMargin(Node* node, float margin);
     // Centres an icon and the texts beside it in their parent. The texts are left-aligned and shrink if needed.
     static void centerBesideIcon(Node* icon, std::initializer_list<ui::Text*> texts, float gap);

@@ -24,7 +24,8 @@ public:
     virtual void onEventCustom(Node& /*sender*/, int /*event*/) {}
 };
 
-// A node that a scene file creates together with its children. The code that loads the file initialises it afterwards.
+// Base of nodes that a scene file can create, together with their children. The code that loads the file initialises
+// them afterwards.
 class CsbNode_abstract : public CustomCallbacks<BaseNode> {
 public:
     using BaseNode::find, BaseNode::onTap, BaseNode::play;
@@ -35,7 +36,7 @@ public:
     void play(const std::string& animation, bool loop = false) { play(this, animation, loop); }
 };
 
-// Initialises itself, each time when it enters the scene.
+// Initialises itself each time it enters the scene.
 class CsbNode_autoLoad : public CsbNode_abstract {
 public:
     void onEnter() override {

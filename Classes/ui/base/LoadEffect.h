@@ -27,11 +27,11 @@ public:
     // Adds an animation to the queue.
     void pushFrames(const std::string& name, bool loop) { pendingFrames.push_back({loop, name}); }
 
-    // At the end of the queue, the callback runs before the removal. A loop reaches its end after each pass.
+    // Called at the end of the queue, before the effect removes itself. A loop reaches its end after each pass.
     void setEndCallBack(std::function<void()> callback) { endCallback = std::move(callback); }
     LoadEffect* deleteInEnd(bool flag);
 
-    // "" when stopped at a frame.
+    // "" before the first animation, or when stopped at a frame.
     const std::string& getCurAnimation() const { return currentAnimation; }
     void lastFrame();
 

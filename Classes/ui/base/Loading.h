@@ -4,7 +4,7 @@
 
 #include "engine/loop/ColorLayer.h"
 
-// Wraps a layer in a new scene; null on failure.
+// A new scene with this layer.
 RefPtr<Scene> createScene(Layer* layer);
 
 // Switches to another screen. Screens register a factory here, so that code of the layers below can open them.

@@ -6,8 +6,8 @@
 
 class DrawNode;
 
-// The tutorial's spotlight: darkens the window except for a hole. A touch in the hole calls `touchCallback` instead of
-// the widget there and removes the mask; all other touches are swallowed. Positions are in window coordinates.
+// The tutorial's spotlight: darkens the window except for a hole, and swallows all touches. One in the hole calls
+// `touchCallback` and removes the mask. Positions are in window coordinates.
 class MaskLayer : public ModalLayer {
 public:
     static constexpr ZOrder zOrder = ZOrder::Tutorial;
@@ -19,7 +19,7 @@ public:
     void drawRectangle(Size size, Vec2 origin);
     void drawRectangles(Size size1, Vec2 origin1, Size size2, Vec2 origin2);  // only the second one accepts touches
     void drawCircle(float radius, Vec2 center);
-    // Sets an area for touches other than the drawn rectangle.
+    // Accepts touches in this area instead of the drawn rectangle.
     void setClickRect(const Rect& rect) { clickRect = rect; }
     // Hides only the darkness: the mask still blocks touches.
     void setVisible(bool shown) override { bgLayer->setVisible(shown); }

@@ -49,7 +49,7 @@ protected:
     void load(Node& owner, const std::string& path);
 
     RefPtr<Node> rootNode;
-    RefPtr<Timeline> timeline;  // of the scene file; null without one
+    RefPtr<Timeline> timeline;  // of the scene file; null until it is loaded
 
 private:
     static void addSubstitute(Node* start, Node* substitute, const std::string& name);

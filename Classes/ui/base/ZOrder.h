@@ -17,11 +17,11 @@ enum class ZOrder : int {
     Tutorial = 250,       // its mask, with the widgets that it highlights
     LookupSpinner = 300,  // during the address lookup
     RaisedSpinner = 998,  // either spinner, once it has been waiting for a second
-    Dialogs = 999,        // questions and notices; no spinner blocks their touches
+    Dialogs = 999,        // questions and notices; neither spinner blocks their touches
     Video = 99999         // spinner until a video has started
 };
 
-// Adds a node to the running scene, at the z order of its class or another one:
+// Adds a node to the running scene, at the z order of its class or another one. Null if no scene is running.
 //     openPopUp(SignIn2020::create());
 template <class T> T* openPopUp(const RefPtr<T>& node, ZOrder zOrder = T::zOrder) {
     Scene* const scene = Director::In().getRunningScene();

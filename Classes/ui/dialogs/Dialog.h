@@ -5,8 +5,8 @@
 
 #include "ui/base/BaseLayer.h"
 
-// Base class of dialogs: opens with a sound, blocks touches and keys behind it, reports one answer and closes. A
-// subclass only adds its scene file and texts.
+// Base class of dialogs: opens with a sound, blocks touches and the back key behind it, reports one answer and closes.
+// A subclass only adds its scene file and texts.
 class Dialog : public BaseLayer {
 public:
     static constexpr ZOrder zOrder = ZOrder::Dialogs;

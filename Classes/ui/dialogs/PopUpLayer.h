@@ -7,11 +7,11 @@ using popUpType = int;
 
 struct PopUpContent;
 
-// A question dialog with the buttons yes, no and close.
+// A question dialog. Its answers are 2 for yes, 1 for no, and 0 for the close button.
 class PopUpLayer : public Dialog {
 public:
     static RefPtr<PopUpLayer> create(popUpType type) { return make<PopUpLayer>(type); }
-    // Takes ids of texts; a negative one keeps the scene file's text.
+    // Takes ids of texts. Negative ones, except for the message, keep the scene file's text.
     static RefPtr<PopUpLayer> create(int messageId, int titleId, int yesTextId, int noTextId) {
         return make<PopUpLayer>(messageId, titleId, yesTextId, noTextId);
     }

@@ -23,7 +23,7 @@ public:
     void showYesAndNoBtnsWithInfos(const std::string& yesText, EN_POP_UP_BUTTON_STYLE yesStyle,
                                    const std::string& noText, EN_POP_UP_BUTTON_STYLE noStyle);
 
-    // Sets style and caption, in the current language, of any button with a text on it.
+    // Sets style and caption of any button with a text on it.
     static void updateBtnWithInfo(ui::Button* button, ui::Text* text, const std::string& title,
                                   EN_POP_UP_BUTTON_STYLE style);
 

@@ -8,7 +8,7 @@ public:
     static constexpr ZOrder zOrder = ZOrder::Tips;
     static RefPtr<Tips> create() { return make<Tips>(); }
 
-    // Position of the bubble. The number is part of the scene file's name.
+    // Position or look of the bubble. The number is part of the scene file's name.
     enum Style : int { Above, Beside, Below, SpeechBubble };
 
     // `id` is that of a text. `delayed` opens the bubble a little later.

@@ -2,7 +2,7 @@
 
 #include "ui/base/BaseLayer.h"
 
-// A spinner over the darkened screen; blocks touches and keys.
+// A spinner over the darkened screen; blocks touches and the back key.
 class Waiting : public BaseLayer {
 public:
     static RefPtr<Waiting> create() { return make<Waiting>(); }

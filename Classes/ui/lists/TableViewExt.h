@@ -23,7 +23,7 @@ class TableViewExt : public Ref {
 public:
     static RefPtr<TableViewExt> create() { return make<TableViewExt>(); }
 
-    // Called after each jumpTo().
+    // Called when the list has jumped to a row.
     std::function<void()> afterJump;
 
     // Content is centred in an item of this size.

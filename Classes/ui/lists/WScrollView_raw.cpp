@@ -173,7 +173,7 @@ bool WScrollView_raw::onTouchBegan(Touch& touch) {
     if (fingers.size() > 2 || touchMoved || !getViewRect().contains(touch.getLocation())) return false;
     fingers.push_back({touch.getID(), convertTouchToNodeSpace(touch)});
     startGesture();
-    // A touch on fast-moving content stops it and taps nothing.
+    // A touch on moving content stops it and taps nothing.
     if (dragging && (isScheduled(gliding) || isScheduled(approaching))) startMoving(touch);
     return true;
 }

@@ -114,7 +114,7 @@ WTableViewCell* WTableView::cellAtIndex(long idx) const {
 void WTableView::reloadData() {
     while (!cells.empty()) _moveCellOutOfSight(cells.begin());
     _updateCellPositions();
-    oldDirection = -1;  // makes the size's update scroll to the start
+    oldDirection = -1;  // makes _updateContentSize() scroll
     _updateContentSize();
 }
 

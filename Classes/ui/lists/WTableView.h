@@ -56,7 +56,7 @@ public:
     VerticalFillOrder getVerticalFillOrder() const { return fillOrder; }
     void setVerticalFillOrder(VerticalFillOrder order);
 
-    // Reloads all rows and scrolls to the start.
+    // Reloads all rows and scrolls to the top, or to the left end of a horizontal table.
     void reloadData();
     void updateCellAtIndex(long idx);
     // Call these after the data source has gained or lost the row.
