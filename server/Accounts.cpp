@@ -61,8 +61,8 @@ int playerOf(Call& call, const UserLoginParameter& request) {
     throw Refusal{InvalidRequest};
 }
 
-// The highest message id so far; the player's next message gets the one after it. A new sequence starts at a higher
-// number than any message of another device.
+// The id before that of the player's next message. A new sequence starts at another multiple of 10000, so that no two
+// devices use the same ids.
 int initialMessageId(World& world, int player, bool isNewSequence) {
     constexpr int step = 10000;
     const int last = world.db.scalar("SELECT max(msgId) FROM answer WHERE player = ?", {player});
@@ -136,7 +136,8 @@ SetBasicUserInfo setProfile(Call& call) {
     return statusReply<SetBasicUserInfo>(true);
 }
 
-// If the balance is too low, a payment in a batch refuses the whole batch; a single one only returns false.
+// If the balance is too low, a payment among several commands refuses the whole message; a single one only returns
+// false.
 SetBasicUserInfo addToBalance(Call& call) {
     struct Currency {
         const char* name;
@@ -171,7 +172,7 @@ std::string countMatch(Call& call, const GameResultData& result) {
     return "{}";
 }
 
-// The numbers of guest accounts and social accounts on a device.
+// The numbers of guest accounts and social accounts that were last used on a device.
 std::string countAccounts(Call& call) {
     const SqliteRows row = call.world.db.query(
         "SELECT count(DISTINCT CASE WHEN cid IN (0, 3) THEN player END), "

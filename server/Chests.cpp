@@ -1,7 +1,8 @@
 #include "NetSystem/NetModels/Chests.h"
 #include "server/Commands.h"
 
-// The server stores which chest is in which slot, and since when it unlocks. The game knows contents and unlock times.
+// The server stores which chest is in which slot, and when its unlocking started. The game knows contents and unlock
+// times.
 namespace server {
 
 using namespace NetModelSpace;

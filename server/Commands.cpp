@@ -10,8 +10,8 @@ namespace server {
 
 namespace {
 
-// Elements of a batch. The game sends about a dozen. Only longer batches than usual have a time limit, since slow
-// machines need more time.
+// Commands in one message. The game sends about a dozen. Only batches longer than usual have a time limit, so that slow
+// machines can execute all others.
 constexpr size_t maxElements = 500, usualElements = 50;
 
 using Commands = std::map<std::string, std::function<std::string(Call&)>, std::less<>>;
@@ -40,7 +40,7 @@ Answer runNested(Call& call, const Call& message) {
     return run(call);
 }
 
-// The members' names are command numbers, and are executed in alphabetical order.
+// The members' names are command numbers. The commands are executed in the alphabetical order of these names.
 std::string runMixed(Call& call) {
     auto members = call.data.members();
     if (members.size() > maxElements) throw Refusal{InvalidRequest};

@@ -8,7 +8,7 @@
 
 namespace server {
 
-// A player's request: a whole message, or one element of a batch.
+// A player's request: a whole message, or one of several commands in it.
 struct Call {
     World& world;
     int player = 0;  // signed in on this connection, or 0; set by a login, cleared by deleting the account
@@ -22,7 +22,7 @@ struct Call {
     bool takesTooLong() const { return Clock::cpuTime() - start > 0.1; }
 };
 
-// The numbers of commands that the server treats differently from all others.
+// The numbers of commands that the server treats specially.
 namespace command {
 constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *mixed = "800", *batch = "801";
 }
@@ -31,7 +31,8 @@ constexpr const char *serverTime = "16", *login = "201", *insertChest = "303", *
 //     const Command greeting("2100", greet);
 class Command {
 public:
-    // All members of the request that `run` gets are present, but their values are unchecked.
+    // A request that lacks a member, or has one of a wrong type, is refused without a call of `run`. The values are
+    // unchecked.
     template <class Reply, class Request>
     Command(const char* number, Reply (*run)(Call&, const Request&))
         : Command(number, [run](Call& call) {
@@ -60,7 +61,7 @@ struct Answer {
 // Player and command, for the log.
 std::string describe(const Call& call);
 
-// Executes the request in the open transaction. Throws a Refusal for the whole message.
+// Executes the request in the open transaction. Throws a Refusal if the whole message is refused.
 Answer execute(Call& call);
 // The answer to a message that was refused.
 Answer refuse(const Call& call, int code);
@@ -72,7 +73,7 @@ template <class Reply> Reply statusReply(bool status) {
     return reply;
 }
 
-// The player who signs in with this request; 0 if there is no such account yet.
+// The player whose account is named by this login request; 0 if there is none.
 int findLoginAccount(World& world, const Json& login);
 
 }  // namespace server

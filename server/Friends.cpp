@@ -131,7 +131,7 @@ void askForFriendship(const FriendAction& action) {
     notifyReliably(world, other, OperationInfo::FriendshipAsked, player);
 }
 
-// An invitation link accepts a request that doesn't exist. It is sent instead, and the other player has to accept it.
+// A player who follows an invitation link accepts a request that doesn't exist. This sends one to the other player.
 void acceptFriendship(const FriendAction& action) {
     const auto& [world, player, other, invitation] = action;
     if (!hasRequested(world, other, player)) return askForFriendship(action);

@@ -10,12 +10,12 @@ namespace server {
 void markOnline(World& world, int player);
 void setPlaying(World& world, int player, bool isPlaying);
 void markOffline(World& world, int player);
-// Whether there is a pending invitation to this room, for this guest, or for any (0).
+// Whether there is a pending invitation to this room. Without a guest, one for anybody counts.
 bool hasInvited(World& world, int inviter, int64_t room, int guest = 0);
 // False if there is no such invitation.
 bool removeInvitation(World& world, int inviter, int guest);
 void notifyInvitationCancelled(World& world, int inviter, int guest);
-// Call it before the player's account is deleted: notifies the friends.
+// Call it before the player's account is deleted: notifies the friends, and removes invitations.
 void removeFromFriends(World& world, int player);
 // Called once a second: removes expired invitations, and repeats notifications that a busy game has rejected.
 void updateFriends(World& world);

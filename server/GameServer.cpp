@@ -150,7 +150,7 @@ bool GameServer::hasValidChecksum(const Call& call, const Json& message) {
                        [&](int player) { return requestChecksum(options.settings, header, player, data) == given; });
 }
 
-// An account has one connection: a new one replaces the old one. If that is from another device, it is notified.
+// An account has one connection: a new one replaces the old one, and first notifies it if it belongs to another device.
 void GameServer::startSession(int client, int player, const std::string& device) {
     if (const int last = sessions[client].player) endSession(last);
     if (const int older = player ? clientOf(player) : 0) {

@@ -11,7 +11,7 @@
 #include "server/matches/MatchServer.h"
 
 // The game server: address lookup, accounts, and notifications between players. Single-threaded: it only works inside
-// poll(). Tests can replace its clock, kit/Clock.
+// poll() and wait(). Tests can replace its clock, kit/Clock.
 class GameServer : server::Network::HttpHandler, server::Network::SocketHandler {
 public:
     struct Options {
@@ -21,13 +21,13 @@ public:
         size_t maxConnections = 4000;                   // connections of all kinds
         Settings settings = Settings::In();
     };
-    // Null when a port is taken or the database can't be opened.
+    // Null if it can't listen on the address and its ports, or can't open the database.
     static std::unique_ptr<GameServer> start(const Options& options);
 
     void poll();
-    // Sleeps until a message arrives, or the time is over.
+    // Waits for messages, for at most this time.
     void wait(double seconds);
-    double idleSeconds() const;
+    double idleSeconds() const;  // since the last connection or HTTP request
     bool isIdle() const { return network.clientCount() == 0; }
 
     std::string lookupHost() const;
@@ -37,16 +37,16 @@ public:
 
     // ---- Hooks for tests
     void shiftClock(double seconds) { world.clockShift += seconds; }
-    // The next replies are sent late, or not at all.
+    // Both affect the next `count` replies.
     void delayReplies(int count, double seconds) { repliesToDelay = {count, seconds}; }
     void dropReplies(int count) { repliesToDrop = count; }
-    // Refuses the next request of this command, alone or in a batch.
+    // Refuses the next request with this command, alone or in a batch.
     void refuseNext(const std::string& command, int code) { world.forcedRefusals[command] = code; }
     void disconnect(int player) { network.disconnect(clientOf(player)); }
     void disconnectFromMatch(int player) { matches.disconnect(player); }
     void push(int player, const std::string& command, const std::string& data);
     Json getProfile(int player);
-    // Members of the profile, or stored values, as JSON.
+    // Both take a JSON object with the values to change, and keep all others.
     void setProfile(int player, const std::string& members);
     void setValues(int player, const std::string& values);
     void endSeason();
@@ -57,7 +57,7 @@ private:
     struct Session {
         int player = 0;
         std::string device;
-        // A login has no message id: it is a repetition if no message with an id came in between.
+        // A login has no message id: the same one again is a repetition if no message with an id came in between.
         std::string login;
         server::Answer loginAnswer;
     };

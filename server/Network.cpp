@@ -111,7 +111,7 @@ struct Network::Callbacks {
                 std::string body = std::move(network.exchanges[socket].response.body);
                 auto* const bytes = reinterpret_cast<unsigned char*>(body.data());
                 if (lws_write(socket, bytes, body.size(), LWS_WRITE_HTTP_FINAL) < 0) return -1;
-                // Closed after a body: while one connection sends many, the library serves no other.
+                // A request with a body ends the connection: while one sends many, the library serves no other.
                 if (!network.exchanges[socket].request.body.empty()) return -1;
                 return lws_http_transaction_completed(socket) ? -1 : 0;
             }
@@ -218,7 +218,8 @@ void Network::limitConnections() {
     connection->second = {.lastActive = UINT64_MAX, .isAnonymous = false};  // not chosen again
 }
 
-// Counts the bytes buffered for clients. When there are too many, the client with the most is disconnected.
+// Counts the buffered bytes. Disconnects a client with too many of its own, or the one with the most if the total is
+// too high.
 void Network::trackBytes(Client& client, int64_t bytes) {
     client.bytes += bytes;
     totalBytes += bytes;

@@ -23,8 +23,9 @@ public:
         std::string type, body;
     };
     struct HttpRequest {
-        std::string path, service, query;  // the URL's parameters "s" and "encodeData"
-        std::string body;                  // cut to 16 KB
+        std::string path;
+        std::string service, query;  // the URL's parameters "s" and "encodeData"
+        std::string body;            // cut to 16 KB
     };
     class HttpHandler {
     public:
@@ -44,13 +45,13 @@ public:
     int open(const std::string& address, int port, HttpHandler& handler);
     int open(const std::string& address, int port, SocketHandler& handler);
 
-    // Handles everything received so far, without waiting.
+    // Handles traffic without waiting for it, and returns after a short time even if there is more.
     void poll();
-    // Sleeps until there is traffic, or the time is over.
+    // Waits for traffic, for at most this time, and handles it.
     void wait(double seconds);
 
     void send(int client, const std::string& message);
-    // Closes the connection once all messages are sent.
+    // Closes the connection once all messages are sent, but after five seconds at the latest.
     void disconnect(int client);
     void markSignedIn(int client);
     // Subtracts extra seconds from the client's share of the server's time.

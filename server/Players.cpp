@@ -13,8 +13,8 @@ using namespace NetModelSpace;
 
 namespace {
 
-// Built-in players, so that no list of friends is empty. They are shown as playing or offline, since they can't accept
-// invitations. The last one sends a friend request.
+// Built-in players, so that a new player's list of friends isn't empty. They are shown as playing or offline, since
+// they can't accept invitations. The last one sends a friend request.
 constexpr struct BuiltInPlayer {
     int id;
     const char* name;

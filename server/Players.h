@@ -11,7 +11,7 @@ int createPlayer(World& world);
 
 // The player's name, or the id if there is none.
 std::string displayName(World& world, int player);
-// Only built-in players have a picture on this server; "" for all others.
+// The picture of a built-in player; "" for all others.
 std::string pictureUrlOf(World& world, int player);
 // Sex, hair colour and skin colour, from which the game draws a portrait: "F-orange-brown".
 std::string drawnFaceOf(World& world, int player);

@@ -4,8 +4,8 @@
 #include "kit/Log.h"
 #include "server/Commands.h"
 
-// Tables that the game stores row by row: the equipment of old accounts, a running tournament, levels. The server
-// doesn't interpret them. A row is one of the player's stored values, under a key that the game never requests.
+// Tables that the game stores row by row: the equipment of old accounts, a running tournament, levels. A row is one of
+// the player's stored values, under a key that the game never requests.
 namespace server {
 
 using namespace NetModelSpace;

@@ -64,7 +64,7 @@ CREATE TABLE IF NOT EXISTS last_match ( -- against another player, with the stat
 
 // State that is only valid while the server runs.
 constexpr const char* temporaryTables = R"(
-CREATE TEMP TABLE present ( -- players who have been online since the server's start
+CREATE TEMP TABLE present ( -- players who have signed in since the server's start
     player INTEGER PRIMARY KEY, address TEXT,
     isOnline INT NOT NULL DEFAULT 0, isPlaying INT NOT NULL DEFAULT 0, shownRank INT);
 CREATE TEMP TABLE invitation (inviter INT, guest INT, room INT, until INT, PRIMARY KEY (inviter, guest));

@@ -32,7 +32,7 @@ enum Code {
     Unavailable = 402,  // shows a pop-up about a bad network
 };
 
-// Thrown by a command that can't be executed. The whole message is rolled back.
+// Thrown by a command that can't be executed.
 struct Refusal {
     int code;
 };
@@ -57,9 +57,9 @@ public:
     int now() const;
     double clockShift = 0;
 
-    // Runs the work in a transaction. A Refusal rolls it back and drops its push messages; `transaction` passes the
-    // Refusal on, `tryTransaction` returns false.
+    // Runs the work in a transaction. An exception rolls it back, drops its push messages, and is passed on.
     void transaction(const std::function<void()>& work);
+    // The same, but returns false if the work throws a Refusal.
     bool tryTransaction(const std::function<void()>& work);
     // Executes statements, and throws a Refusal if one fails.
     void write(std::string_view sql, Sqlite::Arguments arguments = {});
@@ -73,7 +73,7 @@ public:
         write("UPDATE account SET " + document + " = ?, updatedAt = ? WHERE id = ?",
               {ajson::write(model), now(), player});
     }
-    // Bytes of all data stored for the player, without the answers.
+    // Bytes of the player's documents, stored values and names.
     int getStoredBytes(int player);
     bool hasPlayer(int player) { return db.scalar("SELECT 1 FROM account WHERE id = ?", {player}); }
 
@@ -87,10 +87,10 @@ public:
     bool hasBuiltInPlayers = true;
     // New accounts for each address, since they take disk space.
     RateLimiter<std::string> newAccountLimit{0, 0};
-    // Friend requests and invitations, for each sender and receiver, so that nobody is flooded with them.
+    // Friend requests, invitations and their acceptances, for each sender and receiver, to prevent floods.
     RateLimiter<std::pair<int, int>> requestLimit{10, 60};
     std::map<std::string, int, std::less<>> forcedRefusals;  // for tests: result codes of the next commands, by number
-    std::string pictureUrl;                                  // followed by the player's id
+    std::string pictureUrl;                                  // of the folder with players' pictures
 
 private:
     std::vector<PushMessage> pushMessages;

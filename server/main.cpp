@@ -81,9 +81,10 @@ public:
         return true;
     }
     // Waiting servers share a second lock. While there are any, the holder keeps running, so that there is always a
-    // server. A holder that ends takes this lock itself, which blocks new waiters until it has ended.
+    // server.
     void joinQueue() const { flock(queue, LOCK_SH); }
-    bool hasWaiters() const { return flock(queue, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK; }
+    // False if servers are waiting. Otherwise the holder has to end now: new waiters are blocked until it has ended.
+    bool closeQueue() const { return !flock(queue, LOCK_EX | LOCK_NB) || errno != EWOULDBLOCK; }
     Holder holder() const {
         char text[256] = "";
         if (pread(file, text, sizeof text - 1, 0) <= 0) return {};
@@ -93,7 +94,7 @@ public:
     }
 
 private:
-    // The disk is full, or the folder is read-only.
+    // For example because the disk is full, or the folder read-only.
     [[noreturn]] void fail() const {
         std::fprintf(stderr, "game-server: can't write %s: %s\n", path.c_str(), std::strerror(errno));
         std::exit(1);
@@ -109,7 +110,7 @@ std::string thisProgram() {
     return std::to_string(file.st_ino) + "-" + std::to_string(file.st_mtime);
 }
 
-volatile std::sig_atomic_t isAskedToQuit = false;  // by a newer server that wants to take over
+volatile std::sig_atomic_t isAskedToQuit = false;  // by another server that wants to take over
 
 // Notifies the process that started this one, through a pipe, that the server is ready.
 class ReadySignal {
@@ -178,7 +179,7 @@ int serve(const CommandLine& line, ReadySignal& ready) {
                1;
     }
     ready.send();
-    while (!line.process || server->idleSeconds() < idleTimeout || isRunning(line.process) || lock.hasWaiters()) {
+    while (!line.process || server->idleSeconds() < idleTimeout || isRunning(line.process) || !lock.closeQueue()) {
         server->poll();
         server->wait(0.25);
         if (line.process && isAskedToQuit && server->isIdle()) return 0;

@@ -13,7 +13,7 @@ namespace server {
 namespace {
 
 // Games send a message every three seconds, unless they are in the background. The timeout is shorter in a match, which
-// doesn't pause until it notices the disconnected player.
+// doesn't pause before a disconnected player is noticed.
 constexpr double idleTimeout = 10, idleTimeoutInMatch = 5;
 constexpr double searchInterval = 0.1, secondsToKeepRoom = 300;
 constexpr double invalidMessageCost = 0.02, roomCost = 0.05;  // seconds charged to the client
@@ -69,15 +69,15 @@ void MatchServer::keepAlive(const Caller& caller, const C2SKeepAliveData&) {
     network.send(caller.client, keepAliveReply);
 }
 
-bool MatchServer::isSignedIn(int player, int client) const {
+bool MatchServer::hasSignedIn(int player, int client) const {
     return world.db.scalar("SELECT 1 FROM present WHERE player = ? AND address = ?",
                            {player, network.addressOf(client) + network.pathOf(client)});
 }
 
-// A player who isn't signed in at the game server yet is disconnected, and the game tries again.
+// A player who hasn't signed in at the game server yet is disconnected, and the game tries again.
 void MatchServer::logIn(const Caller& caller, const C2SLoginData& data) {
     const int player = numbers::clampTo<int>(data.id);
-    if (!isSignedIn(player, caller.client)) {
+    if (!hasSignedIn(player, caller.client)) {
         network.send(caller.client,
                      ajson::write(S2CLoginDataRoot{.code = 1, .tip = "not signed in, or on another device"}));
         return network.disconnect(caller.client);
@@ -164,7 +164,7 @@ Room* MatchServer::findRoom(int64_t number) {
 
 Room* MatchServer::roomOf(int player) { return findRoom(players[player].room); }
 
-// Room numbers only rise, even if the server restarts after its clock was set back.
+// A match has a higher number than all before it, even if the server restarts after its clock was set back.
 Room& MatchServer::openRoom(const C2SCreateDeskDeskOpts& options) {
     if (lastRoom == 0) lastRoom = world.db.scalar("SELECT max(room) FROM last_match");
     lastRoom = std::max<int64_t>(lastRoom + 1, world.now());
@@ -220,7 +220,7 @@ void MatchServer::finish(Room& room) {
     }
 }
 
-// Stores the match for each of its players, until their games have settled it.
+// Stores the match as the last one of each of its players.
 void MatchServer::storeMatch(const Room& room) {
     const S2CRoomInfo& info = room.getInfo();
     world.tryTransaction([&] {

@@ -12,7 +12,7 @@
 namespace server {
 
 // Rooms, matchmaking for the leagues, and relaying input in matches, on a port of its own. Players are accepted if they
-// are signed in at the game server from the same address and device.
+// have signed in at the game server from the same address and device.
 class MatchServer : public Network::SocketHandler {
 public:
     MatchServer(World& world, Network& network) : world(world), network(network) {}
@@ -64,7 +64,7 @@ private:
 
     void send(int player, const std::string& message);
     void penalise(const Caller& caller, const std::string& offence);
-    bool isSignedIn(int player, int client) const;
+    bool hasSignedIn(int player, int client) const;
     void markOffline(int player);
     void removeInactive();
 

@@ -44,7 +44,7 @@ void MatchServer::findOpponents() {
     }
 }
 
-// False after some seconds, so that a player whose opponents never confirm the match gets a computer opponent.
+// Also false after some seconds, so that a player whose opponents never confirm the match gets a computer opponent.
 bool MatchServer::acceptsPlayer(const Search& search) {
     const Room* const room = findRoom(search.room);
     return search.request.searchTime != computerSearchTime && (!room || room->isOver()) &&
@@ -111,7 +111,7 @@ int MatchServer::addCoins(int player, int coins) {
     return change;
 }
 
-// Refunds the fee if the player disconnects without another message: the game hasn't received the opponent.
+// Refunds the fee if the player disconnects without another message: the game may not have received the opponent.
 void MatchServer::refundFee(int player) {
     if (const int fee = std::exchange(players[player].refundableFee, 0)) addCoins(player, fee);
 }

@@ -38,8 +38,10 @@ public:
     void begin(double now);
     void close(double now);
 
-    // During the match. Invalid input and reports are ignored; these return false then.
+    // During the match. Input that no game sends is ignored, and returns false.
     bool addInput(int player, C2SCmd buttons);
+    // The result that a player's game reports: the player's id, or 0 after a defeat. False for any other id, which is
+    // ignored.
     bool report(int player, int winner, double now);
     // The match pauses while a player is offline.
     void setOnline(int player, bool isOnline, double now);
@@ -47,9 +49,8 @@ public:
     // When `advance` has to be called next.
     double nextStep() const;
 
-    // Messages with all frames from this one on, and with the whole match.
-    std::string history(int64_t from) const;
-    std::string replay() const;
+    std::string history(int64_t from) const;  // a message with all frames from this one on
+    std::string replay() const;               // a message with all frames and the room's state
     void sendState() const;
     void sendState(int player) const;
 
