@@ -48,23 +48,27 @@ TEST_F(Account, ChangesBuildOnPendingValues) {
         << "the value must not change before the server has confirmed it";
     waitUntil([&] { return callbackLog == "a b "; });
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 13);
+}
 
+TEST_F(Account, RefusedChangeKeepsTheOldValue) {
     server->refuseNext(command::storeValues, server::InvalidRequest);
     store().setDataForKey(key::energyDrink, 99, logCallback("refused"));
-    waitUntil([&] { return callbackLog.ends_with("refused! "); });
-    EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 13);
+    waitUntil([&] { return callbackLog == "refused! "; });
+    EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 10);
+}
 
+TEST_F(Account, UnknownValueIsNotStored) {
     expectErrors(1);
     const StoreKey<std::string> unknown{"no such key", "none"};
     store().setDataForKey(unknown, "1", logCallback("unknown"));
     store().setDataForKey({{key::energyDrink, 1}, {unknown, "2"}, {key::energyDrink, 3}}, logCallback("many"), "test");
-    waitUntil([&] { return callbackLog.ends_with("many "); });
-    EXPECT_EQ(callbackLog, "a b refused! many ");
+    waitUntil([&] { return !callbackLog.empty(); });
+    EXPECT_EQ(callbackLog, "many ");
     EXPECT_EQ(store().getDataForKey(key::energyDrink), 3);
     EXPECT_EQ(store().getDataForKey(unknown), "none");
 }
 
-TEST_F(Account, PaymentBeyondTheBalanceFails) {
+TEST_F(Account, PaymentsAreLimitedByTheBalance) {
     wallet().addCoin_network(-501, "shop", logPayment("unaffordable"));
     wallet().addCoin_network(-500, "shop", logPayment("coins"));
     wallet().addDaimond_network(-50, "shop", logPayment("diamonds"));
@@ -76,7 +80,7 @@ TEST_F(Account, PaymentBeyondTheBalanceFails) {
     EXPECT_EQ(balance("RanksNum"), 120);
 }
 
-TEST_F(Account, ServerAnswersRequestsOfAllScreens) {
+TEST_F(Account, ServerAnswersRequestsOfTheScreens) {
     using Chests = SocketSendMsgUtils_openChestSystem;
     const auto log = [this](const std::string& what) { callbackLog += what + " "; };
     Chests::sendMsg_insertChest("insert", 201, 2, [=](bool, const UserChestInfoModel& slot) {
@@ -128,8 +132,11 @@ TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(
         "testRequest", all, [&](bool, const S2cRequestFriends& list) { friends = int(list.netGuestInfos.size()); });
     waitUntil([&] { return friends > 0; });
+}
 
-    // The balances of the two players are independent.
+TEST_F(Account, PlayersHaveSeparateBalances) {
+    Player mei(*server);
+    mei.logIn("mei", Player::LoginScreen, "another phone");
     wallet().addCoin_network(7, "gift", logPayment("mine"));
     mei.ask(command::addToBalance, R"({"CoinsNum":-20})");
     waitUntil([&] { return callbackLog == "mine "; });

@@ -65,7 +65,7 @@ TEST_F(Chests, UnaffordablePurchaseGrantsNothing) {
     EXPECT_EQ(stored(key::energyDrink), before + 6);
 }
 
-TEST_F(Chests, BatchGrantsAllRewards) {
+TEST_F(Chests, BatchGrantsSeveralRewards) {
     const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum"), drinksBefore = stored(key::energyDrink);
     {
         using Factory = ResourceItemDataFactory;

@@ -56,7 +56,7 @@ void ClientServerTest::startServer() {
     server = GameServer::start(
         {.world = {.folder = serverFolder.path, .hasBuiltInPlayers = false}, .matchPort = matchPort.number});
     ASSERT_TRUE(server);
-    // The addresses have changed; to the game, it is still the same server.
+    // The server's ports have changed. The game has to take it for the same server.
     Settings::In().lookupHost = server->lookupHost();
     Settings::In().errorLogAddress = "http://" + server->lookupHost();
     HttpDataManager::getServerListMap() = {{server->socketUrl(), server->matchUrl()}};

@@ -30,18 +30,19 @@ protected:
     void startServer();
     void runSteps(int count) override;
     void step() { runSteps(1); }
-    // Advances the clock by so many seconds at once, and lets the game ask the server for the time.
+    // Advances the clock by this many seconds at once, and waits until the game has the new time from the server.
     void skipTime(int duration);
-    // Steps until `test` is true. Taps the node named `button` whenever it shows, such as a dialog's retry button.
+    // Steps until `test` is true; fails after ten seconds of real time. Taps the node named `button` whenever it shows,
+    // such as a dialog's retry button.
     void waitUntil(const std::function<bool()>& test, const std::string& button = "");
 
     // Connects and signs in, without the login screen.
     void signIn();
     // Marks the tutorial as finished: no first match, and no hints that point at buttons.
     void skipTutorial();
-    // Signs in, skips the tutorial and loads all data of the player.
+    // Signs in, skips the tutorial and loads the player's data.
     void startSession();
-    // Ends the session and opens an empty scene, as a restart of the game does.
+    // Stands for a restart of the game: ends the session and opens an empty scene.
     void restartGame();
     // Restarts the game and starts a session.
     void restartSession();
@@ -50,11 +51,13 @@ protected:
     // The device's storage key for messages that the server may not have received.
     static constexpr const char* unsentKey = "unsentMessages 3 bo";
 
-    // Sets values on the server. The game fetches them at the next sign-in.
+    // Sets values on the server. The game has them after the next startSession().
     void setStored(const std::vector<StoreValue>& values);
+    // A number of the player's profile on the server.
     int balance(const std::string& member) { return server->getProfile(player)[member].toInt(); }
-    // The game's copy of a value kept by the server, and the player's number of equipment pieces.
+    // The game's copy of a value that the server stores.
     static int stored(const StoreKey<int>& key);
+    // The unused equipment pieces that the player has, according to the game.
     static int countPieces();
 
     using Done = std::function<void(bool)>;

@@ -100,7 +100,7 @@ TEST_F(ClientServerTest, UnnumberedRequestIsDroppedWithANotice) {
     EXPECT_EQ(callbackLog, "");
 }
 
-TEST_F(ClientServerTest, RefusalsShowOneNotice) {
+TEST_F(ClientServerTest, RefusalsShowAtMostOneNotice) {
     const struct {
         int code;
         bool isShown, endsSession;
@@ -108,7 +108,7 @@ TEST_F(ClientServerTest, RefusalsShowOneNotice) {
                  {server::Unavailable, true, false},     {server::AccountTaken, true, false},
                  {server::TooFewCoins, true, true},      {-3, true, true}};
     for (const auto& each : cases) {
-        SCOPED_TRACE(each.code);
+        SCOPED_TRACE("result code " + std::to_string(each.code));
         signIn();
         callbackLog.clear();
         for (const char* name : {"a", "b"}) {
@@ -161,7 +161,7 @@ TEST_F(ClientServerTest, WaitingPlayerCanOnlyQuit) {
     EXPECT_NE(Director::In().getRunningScene(), screen);
 }
 
-// Also during a transition: one request belongs to the old scene, two to the new one.
+// Even during a transition: one request belongs to the old scene, two to the new one.
 TEST_F(ClientServerTest, SpinnerStaysUntilTheLastReply) {
     RequestAnim old = RequestAnim::start();
     Director::In().replaceScene(Scene::create(), Transition::Fade, 0.5f);
@@ -178,12 +178,15 @@ TEST_F(ClientServerTest, SpinnerStaysUntilTheLastReply) {
     EXPECT_FALSE(findVisible("bgBlack"));
 }
 
-// The device keeps unsent messages until the next sign-in. They are dropped if the player has since used another
-// device.
-TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
-    signIn();
-    const int coins = balance("CoinsNum");
-    const auto winOfflineAndRestart = [this] {
+// The device keeps messages that the game couldn't send until the next sign-in.
+class UnsentMessagesTest : public ClientServerTest {
+protected:
+    UnsentMessagesTest() {
+        signIn();
+        coins = balance("CoinsNum");
+    }
+    // Wins 100 coins without a server, and ends the game.
+    void winOfflineAndRestart() {
         server = nullptr;
         waitSeconds(0.2f);
         for (int i = 0; i < 2; ++i) {
@@ -193,12 +196,19 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
         waitSeconds(1);
         restartGame();
         startServer();
-    };
+    }
+
+    int coins = 0;
+};
+
+TEST_F(UnsentMessagesTest, AreSentAtTheNextSignIn) {
     winOfflineAndRestart();
     signIn();
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     EXPECT_EQ(NetDataCenter::getInstance()->getUserInfo().CoinsNum, coins + 100);
+}
 
+TEST_F(UnsentMessagesTest, AreDroppedIfThePlayerHasUsedAnotherDevice) {
     winOfflineAndRestart();
     const std::string unsent = KeyValueStore::getText(unsentKey);
     KeyValueStore::remove(unsentKey);
@@ -208,9 +218,10 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
     restartGame();
     KeyValueStore::set(unsentKey, unsent);
     signIn();
-    EXPECT_EQ(balance("CoinsNum"), coins + 101);
+    EXPECT_EQ(balance("CoinsNum"), coins + 1);
+}
 
-    // The connection breaks during the first sign-in, so a second one is needed.
+TEST_F(UnsentMessagesTest, SurviveADisconnectDuringTheSignIn) {
     winOfflineAndRestart();
     server->delayReplies(1, 0.5);
     MyTimeTools::scheduleOnce(0.3f, "drop replies", [this](float) { server->dropReplies(9); });
@@ -219,23 +230,27 @@ TEST_F(ClientServerTest, UnsentMessagesAreSentAtTheNextSignIn) {
         server->disconnect(player);
     });
     signIn();
-    EXPECT_EQ(balance("CoinsNum"), coins + 201);
+    EXPECT_EQ(balance("CoinsNum"), coins + 100);
+}
 
-    // The server restarts during the sign-in.
+TEST_F(UnsentMessagesTest, SurviveAServerRestartDuringTheSignIn) {
     winOfflineAndRestart();
     MyTimeTools::scheduleOnce(0.06f, "restart", [this](float) { startServer(); });
     signIn();
-    EXPECT_EQ(balance("CoinsNum"), coins + 301);
+    EXPECT_EQ(balance("CoinsNum"), coins + 100);
+}
 
-    // Messages saved by an older build lack the creation time of the account.
+// They lack the creation time of the account.
+TEST_F(UnsentMessagesTest, AreSentEvenIfAnOlderBuildHasSavedThem) {
     winOfflineAndRestart();
     UnsentMessages old = UnsentMessages::load("3 bo");
     old.since = 0;
     old.save("3 bo");
     signIn();
-    EXPECT_EQ(balance("CoinsNum"), coins + 401);
+    EXPECT_EQ(balance("CoinsNum"), coins + 100);
+}
 
-    // A new account of the same name, on another server, doesn't get them.
+TEST_F(UnsentMessagesTest, AreDroppedForANewAccountOfTheSameName) {
     winOfflineAndRestart();
     server = nullptr;
     Files::remove(serverFolder.path + "server.db");

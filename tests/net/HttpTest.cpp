@@ -37,6 +37,7 @@ protected:
 using AddressLookup = HttpTest;
 
 TEST_F(AddressLookup, RetriesUntilTheServerAnswers) {
+    HttpDataManager::getServerListMap().clear();
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());  // never answers
     sendRequest();
     waitSeconds(1);
@@ -44,8 +45,15 @@ TEST_F(AddressLookup, RetriesUntilTheServerAnswers) {
     waitForReply();  // the game retries after a while
     EXPECT_EQ(callbackLog, "cn ");
     EXPECT_FALSE(findVisible("quitBtn"));
-    HttpDataManager::setAdressString("127.0.0.1");
-    EXPECT_EQ(HttpDataManager::getAdressString(), server->socketUrl());
+    EXPECT_TRUE(HttpDataManager::getServerListMap().contains(server->socketUrl()));
+}
+
+TEST_F(AddressLookup, PartOfAnAddressSelectsTheServer) {
+    HttpDataManager::getServerListMap()["ws://another-server"] = "";
+    for (const std::string& url : {std::string("ws://another-server"), server->socketUrl()}) {
+        HttpDataManager::setAdressString(url.substr(5, 9));
+        EXPECT_EQ(HttpDataManager::getAdressString(), url);
+    }
 }
 
 TEST_F(AddressLookup, UsesTheHostFromTheCommandLine) {
@@ -56,7 +64,7 @@ TEST_F(AddressLookup, UsesTheHostFromTheCommandLine) {
     waitUntil([] { return HttpDataManager::isCountryCodeChina(); });
 }
 
-TEST_F(AddressLookup, ConcurrentRequestsReportOneResult) {
+TEST_F(AddressLookup, TwoRequestsReportOneResultOrError) {
     const std::string path = "/riruvudur/public/?s=Server_ServerAddress.Index&encodeData=";
     Settings::In().lookupHost = "127.0.0.1:" + std::to_string(peer.getPort());
     for (const auto& [body, expected] : std::map<std::string, std::string>{
@@ -74,7 +82,7 @@ TEST_F(AddressLookup, ConcurrentRequestsReportOneResult) {
         waitForReply();
         EXPECT_EQ(callbackLog, expected);
     }
-    EXPECT_EQ(HttpUtils::levelPassUrl, "may");
+    EXPECT_EQ(HttpUtils::levelPassUrl, "may") << "the URL counts even if the rest of the reply is incomplete";
 }
 
 TEST_F(HttpTest, UnreadableMessagesAreUploaded) {

@@ -41,7 +41,6 @@ public:
         queue.requestMissing = [this](int from) { send([this, from] { receive(this->room.history(from)); }); };
     }
 
-    // Messages in transit are lost when the connection breaks.
     void receive(const std::string& text) {
         enqueue(toGame, [this, text] { handle(text); });
     }
@@ -92,7 +91,7 @@ private:
     void updateConnection() {
         if (conditions.isCut(time) == isCut) return;
         isCut = !isCut;
-        toServer.messages.clear();
+        toServer.messages.clear();  // messages in transit are lost
         toGame.messages.clear();
         if (isCut && !conditions.isDetected) return;
         room.setOnline(player, !isCut, time);

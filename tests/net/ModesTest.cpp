@@ -1,4 +1,4 @@
-// The progress in leagues and events, stored by the server.
+// Leagues, cups, friends, events and the shop, with the player's data on the server.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/friends/SnsDataSingleton.h"
@@ -97,7 +97,7 @@ TEST_F(Modes, CupTicketsRegenerate) {
     EXPECT_EQ(cup.CheckRecoverTicket(), 0);
 }
 
-TEST_F(Modes, CupChapterUnlocksItsSkill) {
+TEST_F(Modes, CupChapterUnlocksASkillForOneSlot) {
     Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     EXPECT_EQ(cup.GetAllInstallSkill(), std::vector({1000, 0, 0, 0, 0}));
     EXPECT_FALSE(cup.IsUnLockSkill(1001));
@@ -227,6 +227,13 @@ TEST_F(Modes, PassLevelsAreRewarded) {
     LevelsPass2021Layer::buy(logCallback("unaffordable"));
     waitUntil([this] { return callbackLog.ends_with("unaffordable! "); });
     EXPECT_EQ(LevelsPass2021Layer::getPass().level, 3);
+}
+
+TEST_F(Modes, PassStartsAgainEachMonth) {
+    LevelsPass2021Layer::addExp(LevelsPass2021Layer::readJsonConfig().at(0).exp);
+    LevelsPass2021Layer::receive(1, PassReward::Free, logCallback("received"));
+    waitUntil([this] { return callbackLog == "received "; });
+    EXPECT_EQ(LevelsPass2021Layer::getPass().level, 2);
 
     now += 31 * 86400;
     LevelsPass2021Layer::checkBuyRest(logCallback("new month"));
@@ -243,7 +250,7 @@ TEST_F(Modes, PassLevelsAreRewarded) {
     EXPECT_TRUE(LevelsPass2021Layer::getPass().hasPaidPass());
 }
 
-TEST_F(Modes, SkinEventLastsAWeek) {
+TEST_F(Modes, SkinEventLastsAWeekAndPaysOnce) {
     ActivityConfigDataSingleton& event = *ActivityConfigDataSingleton::getInstance();
     EXPECT_EQ(event.IsOpenGiftSkinActivity2023(), 0);
     League2021Layer::reSetRank(100);

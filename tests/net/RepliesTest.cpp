@@ -8,7 +8,7 @@ using namespace NetModelSpace;
 
 // ---- Scripted server
 
-TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
+TEST_F(ScriptedServerTest, RequestsAndRepliesMatchTheProtocol) {
     ChestHolder slot;
     slot.holderId = 1;
     SocketSendMsgUtils_abstract::ask<UserChestInfoModel>(
@@ -58,7 +58,7 @@ TEST_F(ScriptedServerTest, MessagesHaveTheExactFormat) {
     EXPECT_EQ(callbackLog, R"(_e1_201{"costDiamonds":0} chest{"status":true} eventX{"status":true} all )");
 }
 
-TEST_F(ScriptedServerTest, MalformedMessagesAreIgnored) {
+TEST_F(ScriptedServerTest, MalformedMessagesAreIgnoredOrReportAFailure) {
     const std::string header = R"({"header":{"cmd":"206","event_name":"gift"},)";
     const struct {
         std::string frame, expectedLog;
@@ -90,7 +90,7 @@ TEST_F(ScriptedServerTest, MalformedMessagesAreIgnored) {
         << "unreadable data must be kept for the report to the server";
 }
 
-TEST_F(ScriptedServerTest, EveryRequestInABatchIsAnswered) {
+TEST_F(ScriptedServerTest, EveryCallbackOfABatchRuns) {
     const std::string batch = R"({"header":{"cmd":"801","event_name":"both"},"msgId":10001,)",
                       first = R"({"header":{"cmd":"206","event_name":"a0"},"code":0,"data":{"status":true}})";
     const std::map<std::string, std::string> cases = {{R"("code":0,"data":[)" + first + "]}", "a b! both "},

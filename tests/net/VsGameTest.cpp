@@ -150,7 +150,7 @@ protected:
     }
 
     RefPtr<SignInListener> listener;  // until the match registers its own listener
-    double delayPerStep = 0;          // of a slow device, in each step
+    double delayPerStep = 0;          // additional seconds that each step takes on a slow device
     bool isPlaying = true;
     static VSCmdCenter& center() { return *VSCmdCenter::getInstance(); }
     std::unique_ptr<OpponentGame> opponent;
@@ -160,7 +160,7 @@ protected:
 
 }  // namespace
 
-TEST_F(VsGame, BothDevicesSimulateTheSameMatch) {
+TEST_F(VsGame, BothDevicesAndTheReplayShowTheSameMatch) {
     startMatchAsHost();
     while (layer->getMatch().tick < 10) runSteps(1);
     tap("hitLong");

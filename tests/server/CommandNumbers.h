@@ -5,17 +5,21 @@
 namespace command {
 
 constexpr const char *getTime = "16", *logIn = "201", *setProfile = "203", *deleteAccount = "205",
-                     *addToBalance = "206", *countMatch = "408";
+                     *addToBalance = "206", *countMatch = "408", *countAccounts = "1103";
 constexpr const char *openChest = "302", *insertChest = "303", *startUnlocking = "304", *buySlot = "305",
                      *listChests = "306", *speedUp = "307";
-constexpr const char *storeValues = "401", *addToValues = "407", *getValues = "406";
+constexpr const char *storeValues = "401", *getInt = "402", *getText = "403", *getValues = "406", *addToValues = "407";
 constexpr const char *listEquips = "750", *changeEquips = "751";
 constexpr const char *mixed = "800", *batch = "801";
 constexpr const char *friendOperation = "2000", *listFriends = "2010", *listRanks = "2020", *confirmSummary = "2022";
-// Tables that the game stores row by row.
+constexpr const char *getDataVersion = "1201", *findStrategy = "1203";
+
+// The equipment of old accounts.
 constexpr const char *listRows = "711", *storeRow = "712", *storeStates = "713", *storeRows = "714",
-                     *listOldEquipment = "720", *listPairings = "1002", *storePairings = "1004";
-constexpr const char* findStrategy = "1203";
+                     *listOldEquipment = "720";
+// The tournament, and levels.
+constexpr const char *listEntrants = "1001", *listPairings = "1002", *storeEntrants = "1003", *storePairings = "1004",
+                     *listLevels = "1601", *storeLevels = "1602";
 
 }  // namespace command
 

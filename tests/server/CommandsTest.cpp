@@ -21,7 +21,12 @@ std::string operationTo(int operation, int other, const std::string& room = "0")
            R"(,"username":"Bo"}})";
 }
 
-Operations operations(Player& player, int other) {
+Json listFriends(Player& player) {
+    return player.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
+}
+
+// Takes the friend notifications that the player has received since the last call. All are about the other player.
+Operations takeOperations(Player& player, int other) {
     Operations all;
     for (const Json& message : player.takePushMessages()) {
         const Json data = message["data"];
@@ -32,6 +37,16 @@ Operations operations(Player& player, int other) {
         }
     }
     return all;
+}
+
+// Signs both in, and makes them friends who are online.
+void makeFriends(Player& bo, Player& mei) {
+    bo.logIn("bo");
+    mei.logIn("mei");
+    listFriends(bo), listFriends(mei);
+    bo.ask(command::friendOperation, operationTo(AskForFriendship, mei.id));
+    mei.ask(command::friendOperation, operationTo(AcceptFriendship, bo.id));
+    takeOperations(bo, mei.id), takeOperations(mei, bo.id);
 }
 
 }  // namespace
@@ -70,27 +85,36 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     EXPECT_EQ(player.ask(command::insertChest, chest)["data"]["holderId"].toInt(-1), 0);
 }
 
-TEST_F(ServerTest, SignInFindsTheAccountAndEndsOlderConnections) {
+TEST_F(ServerTest, RequestsNeedASignIn) {
     Player phone(*server);
     EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::notLoggedIn);
     EXPECT_EQ(phone.logIn("nobody", Player::SilentRelogin)["code"].toInt(), result::noAccount);
     EXPECT_EQ(phone.logIn("")["code"].toInt(), result::noAccount);
-    const std::string first = phone.logIn("bo").write();
-    const int bo = phone.id;
-    phone.id = Player::idBeforeLogin;
-    EXPECT_EQ(phone.logIn("bo").write(), first) << "a repeated login gets the same reply";
-    phone.ask(command::addToBalance, R"({"CoinsNum":1})");
+}
 
-    Player again(*server), tablet(*server);
+TEST_F(ServerTest, RepeatedLoginGetsTheSameReply) {
+    Player phone(*server);
+    const std::string first = phone.logIn("bo").write();
+    phone.id = Player::idBeforeLogin;
+    EXPECT_EQ(phone.logIn("bo").write(), first);
+}
+
+TEST_F(ServerTest, SignInEndsTheOlderConnection) {
+    Player phone(*server), again(*server), tablet(*server);
+    phone.logIn("bo");
     again.logIn("bo", Player::SilentRelogin);
     EXPECT_TRUE(phone.takePushMessages().empty());
     EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device replaces the old one";
     tablet.logIn("bo", Player::LoginScreen, "tablet");
     EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), "299");
     EXPECT_FALSE(again.isConnected());
+}
 
-    EXPECT_EQ(tablet.logIn("bo@elsewhere", Player::BindAccount)["data"]["basicUserInfo"]["ID"].toInt(), bo);
-    Player other(*server);
+TEST_F(ServerTest, AccountNameIsBoundToOnePlayer) {
+    Player bo(*server), other(*server);
+    bo.logIn("bo");
+    const int id = bo.id;
+    EXPECT_EQ(bo.logIn("bo@elsewhere", Player::BindAccount)["data"]["basicUserInfo"]["ID"].toInt(), id);
     other.logIn("mei");
     EXPECT_EQ(other.logIn("bo@elsewhere", Player::BindAccount)["code"].toInt(), result::accountTaken);
     EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::done);
@@ -100,11 +124,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
     Player bo(*server), mei(*server);
     bo.logIn("bo");
     mei.logIn("mei");
-    const auto friends = [](Player& player, int type = 0) {
-        return player.ask(command::listFriends, R"({"friendsType":)" + std::to_string(type) +
-                                                    R"(,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
-    };
-    friends(bo), friends(mei);
+    listFriends(bo), listFriends(mei);
     const struct {
         const char* name;
         bool isBo;
@@ -123,7 +143,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         {"bo invites mei", true, Invite, {}, {Invite}},
         {"bo repeats the invitation", true, Invite, {}, {}},
         {"mei rejects the invitation", false, RejectInvitation, {RejectInvitation}, {}},
-        {"bo's game rejects the rejection", true, RejectInvitation, {}, {}},
+        {"bo's game rejects this notification", true, RejectInvitation, {}, {}},
         {"bo invites mei again", true, Invite, {}, {Invite}},
         {"bo cancels the invitation", true, CancelInvitation, {}, {CancelInvitation}},
         {"bo deletes mei", true, DeleteFriend, {FriendDeleted}, {DeletedByFriend}},
@@ -136,24 +156,33 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         EXPECT_EQ(one.ask(command::friendOperation, operationTo(operation, other.id, "5000000000"))["code"].toInt(-1),
                   result::done)
             << name;
-        EXPECT_EQ(operations(bo, mei.id), toBo) << name;
-        EXPECT_EQ(operations(mei, bo.id), toMei) << name;
+        EXPECT_EQ(takeOperations(bo, mei.id), toBo) << name;
+        EXPECT_EQ(takeOperations(mei, bo.id), toMei) << name;
     }
+}
 
-    // The server repeats a notification that a busy game has rejected, until the game accepts it.
-    server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
+TEST_F(ServerTest, RejectedNotificationIsRepeated) {
+    Player bo(*server), mei(*server);
+    makeFriends(bo, mei);
     mei.disconnect();
-    EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline});
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendWentOffline});
     bo.ask(command::friendOperation, operationTo(RejectInvitation, mei.id));
     pass(4);
-    EXPECT_EQ(operations(bo, mei.id), Operations{});
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{});
     pass(2);
-    EXPECT_EQ(operations(bo, mei.id), Operations{FriendWentOffline})
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendWentOffline})
         << "a rejected notification is repeated after five seconds";
     pass(60);
-    EXPECT_EQ(operations(bo, mei.id), Operations{});
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{});
+}
 
-    const Json card = friends(bo)[size_t(0)];
+TEST_F(ServerTest, FriendsSeeWhetherAPlayerIsOnline) {
+    Player bo(*server), mei(*server);
+    makeFriends(bo, mei);
+    server->setValues(mei.id, R"({"totalGameV3X":3,"winGameV3X":2})");
+    mei.disconnect();
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendWentOffline});
+    const Json card = listFriends(bo)[size_t(0)];
     EXPECT_EQ(card["username"].toText(), "mei");
     EXPECT_EQ(card["netState"].toInt(), offline);
     EXPECT_EQ(card["logOffTime"].toInt(), 1700000000);
@@ -161,32 +190,30 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
 
     Player reconnected(*server);
     reconnected.logIn("mei", Player::SilentRelogin);
-    EXPECT_EQ(operations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in is enough to be online";
-
-    bo.ask(command::deleteAccount, "{}");
-    Player meiAgain(*server);
-    meiAgain.logIn("mei");
-    EXPECT_EQ(friends(meiAgain).size(), 0);
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in is enough to be online";
 }
 
-// A rejected invitation may be repeated, but not without limit.
-TEST_F(ServerTest, LimitsInvitations) {
+TEST_F(ServerTest, DeletedAccountLeavesTheListsOfFriends) {
     Player bo(*server), mei(*server);
-    bo.logIn("bo");
-    mei.logIn("mei");
-    bo.ask(command::friendOperation, operationTo(AskForFriendship, mei.id));
-    mei.ask(command::friendOperation, operationTo(AcceptFriendship, bo.id));
-    operations(bo, mei.id), operations(mei, bo.id);
+    makeFriends(bo, mei);
+    EXPECT_EQ(listFriends(mei).size(), 1);
+    bo.ask(command::deleteAccount, "{}");
+    EXPECT_EQ(listFriends(mei).size(), 0);
+}
+
+TEST_F(ServerTest, LimitsInvitationsToAFriend) {
+    Player bo(*server), mei(*server);
+    makeFriends(bo, mei);
     int room = 0;
     const auto invite = [&] {
         bo.ask(command::friendOperation, operationTo(Invite, mei.id, std::to_string(++room)));
-        return operations(mei, bo.id).size();
+        return takeOperations(mei, bo.id).size();
     };
     size_t received = 0;
     for (int i = 0; i < 100; ++i) received += invite();
     EXPECT_GE(received, 5);
     EXPECT_LE(received, 10);
-    EXPECT_EQ(operations(bo, mei.id).back(), RejectInvitation) << "the server rejects the invitation for mei";
+    EXPECT_EQ(takeOperations(bo, mei.id).back(), RejectInvitation) << "invitations beyond the limit must be rejected";
     pass(61);
     EXPECT_EQ(invite(), 1);
 }
@@ -222,13 +249,19 @@ TEST_F(ServerTest, NewPlayersHaveBuiltInFriends) {
         player.ask(command::listFriends, R"({"friendsType":1,"fromIndex":0,"iCount":50})")["data"]["netGuestInfos"];
     const int asker = requests[size_t(0)]["guestId"].toInt();
     player.ask(command::friendOperation, operationTo(AcceptFriendship, asker));
-    EXPECT_EQ(operations(player, asker), Operations{FriendshipMade});
-    const Json world =
-        player.ask(command::listRanks, R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
-    EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id) << "a new player comes last";
+    EXPECT_EQ(takeOperations(player, asker), Operations{FriendshipMade});
 }
 
-TEST_F(ServerTest, SeasonsEndWithAChestAndPromotion) {
+TEST_F(ServerTest, NewPlayerComesLastInTheWorldLeaderboard) {
+    restart(true);
+    Player player(*server);
+    player.logIn("bo");
+    const Json world =
+        player.ask(command::listRanks, R"({"netRankType":2,"fromIndex":0,"iCount":0})")["data"]["netRankInfos"];
+    EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id);
+}
+
+TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     Player player(*server);
     player.logIn("bo");
     const auto table = [&] {
@@ -333,7 +366,7 @@ TEST_F(ServerTest, HttpServesLookupsReportsAndPictures) {
 TEST_F(ServerTest, TestHooksInjectFaults) {
     Player player(*server);
     player.logIn("bo");
-    server->refuseNext("206", result::unavailable);
+    server->refuseNext(command::addToBalance, result::unavailable);
     EXPECT_EQ(player.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::unavailable);
     server->dropReplies(1);
     const std::string reward = player.request(command::addToBalance, R"({"CoinsNum":1})", 20000);
@@ -363,28 +396,31 @@ TEST_F(ServerTest, AnswersRareCommands) {
         const char* request;
         const char* answer;
     } cases[] = {
-        {"402", R"({"k":7})", R"({"k":7})"},
-        {"407", R"({"k":3,"x":0.5,"name":"bo"})", R"({"k":3,"name":"bo","x":0.5})"},
-        {"407", R"({"k":-5,"x":1,"name":"mei"})", R"({"k":-2,"name":"mei","x":1.5})"},
-        {"403", R"({"name":""})", R"({"name":"mei"})"},
-        {"711", R"({"req_name":"UserShirtInfo"})", R"({"userInfoModels":[]})"},
-        {"712", R"({"UserShirtInfo" : {"opt_type":1, "ID":5, "OwnState":1}})", R"({"status":true})"},
-        {"714", R"({"UserShirtInfo":[{"ID":5,"Level":2},{"ID":1}],"UserSkinInfo":[{"ID":0,"UseState":1}]})",
+        {command::getInt, R"({"k":7})", R"({"k":7})"},
+        {command::addToValues, R"({"k":3,"x":0.5,"name":"bo"})", R"({"k":3,"name":"bo","x":0.5})"},
+        {command::addToValues, R"({"k":-5,"x":1,"name":"mei"})", R"({"k":-2,"name":"mei","x":1.5})"},
+        {command::getText, R"({"name":""})", R"({"name":"mei"})"},
+        {command::listRows, R"({"req_name":"UserShirtInfo"})", R"({"userInfoModels":[]})"},
+        {command::storeRow, R"({"UserShirtInfo" : {"opt_type":1, "ID":5, "OwnState":1}})", R"({"status":true})"},
+        {command::storeRows,
+         R"({"UserShirtInfo":[{"ID":5,"Level":2},{"ID":1}],"UserSkinInfo":[{"ID":0,"UseState":1}]})",
          R"({"status":true})"},
-        {"713", R"({"UserSkinInfo":[3]})", R"({"status":true})"},
-        {"712", R"({"UserSocksInfo":{"ID":0,"ID":2147483647}})", R"({"status":true})"},
-        {"711", R"({"req_name":"UserShirtInfo"})",
+        {command::storeStates, R"({"UserSkinInfo":[3]})", R"({"status":true})"},
+        {command::storeRow, R"({"UserSocksInfo":{"ID":0,"ID":2147483647}})", R"({"status":true})"},
+        {command::listRows, R"({"req_name":"UserShirtInfo"})",
          R"({"userInfoModels":[{"ID":1},{"opt_type":1,"ID":5,"OwnState":1,"Level":2}]})"},
-        {"1001", "{}", R"({"tournamentInfoModels":[]})"},
-        {"1003", R"({"tournamentInfoModels":[{"teamId":10,"rank":1},{"teamId":2,"rank":3}]})", R"({"status":true})"},
-        {"1003", R"({"tournamentInfoModels":[{"teamId":2,"rank":4}]})", R"({"status":true})"},
-        {"1001", "{}", R"({"tournamentInfoModels":[{"teamId":2,"rank":4},{"teamId":10,"rank":1}]})"},
-        {"1602", R"({"tableName":"t","reqType":0,"userLevelInfos":[{"ID":3,"FinishState":1}]})", R"({"status":true})"},
-        {"1601", R"({"reqType":0,"tableName":"t"})", R"({"userLevelInfos":[{"ID":3,"FinishState":1}]})"},
-        {"1103", R"({"imei":"phone","extraInfo":""})", R"({"guestCnt":1,"socialCnt":0})"},
-        {"1201", R"({"localDBVersion":1})",
+        {command::listEntrants, "{}", R"({"tournamentInfoModels":[]})"},
+        {command::storeEntrants, R"({"tournamentInfoModels":[{"teamId":10,"rank":1},{"teamId":2,"rank":3}]})",
+         R"({"status":true})"},
+        {command::storeEntrants, R"({"tournamentInfoModels":[{"teamId":2,"rank":4}]})", R"({"status":true})"},
+        {command::listEntrants, "{}", R"({"tournamentInfoModels":[{"teamId":2,"rank":4},{"teamId":10,"rank":1}]})"},
+        {command::storeLevels, R"({"tableName":"t","reqType":0,"userLevelInfos":[{"ID":3,"FinishState":1}]})",
+         R"({"status":true})"},
+        {command::listLevels, R"({"reqType":0,"tableName":"t"})", R"({"userLevelInfos":[{"ID":3,"FinishState":1}]})"},
+        {command::countAccounts, R"({"imei":"phone","extraInfo":""})", R"({"guestCnt":1,"socialCnt":0})"},
+        {command::getDataVersion, R"({"localDBVersion":1})",
          R"({"bufferStr":"","latestDBVersion":506,"uncompressSize":0,"sql3CmdArray":[]})"},
-        {"800", R"({"402":{"k":0},"206":{"CoinsNum":5}})", R"({"206":{"status":true},"402":{"k":-2}})"},
+        {command::mixed, R"({"402":{"k":0},"206":{"CoinsNum":5}})", R"({"206":{"status":true},"402":{"k":-2}})"},
     };
     for (const auto& [command, request, answer] : cases) {
         EXPECT_EQ(player.ask(command, request)["data"].write(), answer) << command << " " << request;

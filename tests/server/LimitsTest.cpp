@@ -57,7 +57,7 @@ TEST(Batch, OnlyLongBatchesHaveATimeLimit) {
         for (int i = 0; i < count; ++i) coins += R"(,{"header":{"cmd":"206","event_name":""},"data":{"CoinsNum":1}})";
         server::Call call{world, player, command::batch, "", Json::parse("[" + coins.substr(1) + "]")};
         call.start -= 10;
-        EXPECT_EQ(server::executeInTransaction(call).code, code) << count;
+        EXPECT_EQ(server::executeInTransaction(call).code, code) << count << " commands";
     }
 }
 
@@ -160,7 +160,7 @@ TEST_F(ServerTest, LimitsNewAccounts) {
     server.reset();
     server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = false, .maxNewAccounts = 3}});
     const auto enter = [this](const char* name) { return Player(*server).logIn(name)["code"].toInt(-1); };
-    for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), result::done);
+    for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), result::done) << name;
     EXPECT_EQ(enter("another"), result::unavailable);
     EXPECT_EQ(enter("mei"), result::done);
     pass(0.3);

@@ -39,6 +39,24 @@ protected:
         operation.inviteVs.roomId = room;
         rival.account.ask(command::friendOperation, ajson::write(operation));
     }
+    // The friend operations that the player has been notified of since the last call.
+    static std::vector<int> takeOperations(Rival& rival) {
+        std::vector<int> all;
+        for (const Json& message : rival.account.takePushMessages()) {
+            all.push_back(message["data"]["operationInfo"]["operationType"].toInt());
+        }
+        return all;
+    }
+    static Json listFriends(Rival& rival) {
+        const std::string request = R"({"friendsType":0,"fromIndex":0,"iCount":50})";
+        return rival.account.ask(command::listFriends, request)["data"]["netGuestInfos"];
+    }
+    void makeFriends() {
+        sendOperation(bo, OperationInfo::AskForFriendship, mei.id);
+        sendOperation(mei, OperationInfo::AcceptFriendship, bo.id);
+        listFriends(bo), listFriends(mei);
+        takeOperations(bo), takeOperations(mei);
+    }
 
     Rival bo{*server, "bo"}, mei{*server, "mei"};
 };
@@ -63,8 +81,11 @@ TEST_F(OnlineMatch, BothPlayersGetTheSameFrames) {
     }
     EXPECT_EQ(ofBo, 20);
     EXPECT_EQ(ofMei, 15);
+}
 
-    // Frames keep pace with the clock, also after the server was busy.
+TEST_F(OnlineMatch, FramesKeepPaceWithTheClockWhenTheServerWasBusy) {
+    startMatch();
+    play(8);
     const double start = now;
     const size_t before = bo.frames.size();
     pass(3.3);
@@ -99,12 +120,12 @@ TEST_F(OnlineMatch, LimitsTheTotalTimeOffline) {
         play(13);
         Rival back(*server, "mei");
         play(0.5);
-        EXPECT_EQ(bo.room.roles[1].close, absence == 6);
+        EXPECT_EQ(bo.room.roles[1].close, absence == 6) << "absence " << absence;
     }
 }
 
 // Each game reports its player's id for a win, and 0 for a defeat.
-TEST_F(OnlineMatch, ReportsOfBothPlayersDecideTheWinner) {
+TEST_F(OnlineMatch, ReportsDecideTheWinner) {
     constexpr int win = 1, defeat = 0, noReport = -1;
     const struct {
         const char* name;
@@ -132,7 +153,7 @@ TEST_F(OnlineMatch, ReportsOfBothPlayersDecideTheWinner) {
     }
 }
 
-TEST_F(OnlineMatch, DisconnectedPlayersLose) {
+TEST_F(OnlineMatch, DisconnectedPlayerLosesAndGetsTheResultLater) {
     startMatch();
     play(7);
     mei.matchSocket.disconnect();
@@ -177,11 +198,11 @@ TEST_F(OnlineMatch, SettledResultHoldsForBothAfterAServerRestart) {
         restart();
         Rival back(*server, "mei");
         ASSERT_TRUE(back.playUntil([&] { return back.room.status == S2CRoomInfo::Over; }));
-        EXPECT_EQ(back.room.winId, winner);
+        EXPECT_EQ(back.room.winId, winner) << "bo has settled with the winner " << settled;
     }
 }
 
-// This also holds while the match is still starting.
+// Even while the match is still starting.
 TEST_F(OnlineMatch, SearchingForAnotherOpponentForfeitsTheMatch) {
     openRoom();
     mei.joinRoom(bo.room.deskNo);
@@ -326,32 +347,18 @@ TEST_F(OnlineMatch, SearchSkipsOpponentsWhoDoNotConfirm) {
 
 // A challenge between friends uses both servers.
 TEST_F(OnlineMatch, FriendsMeetByInvitation) {
-    const auto operations = [](Rival& rival) {
-        std::vector<int> all;
-        for (const Json& message : rival.account.takePushMessages()) {
-            all.push_back(message["data"]["operationInfo"]["operationType"].toInt());
-        }
-        return all;
-    };
-    const std::string friends = R"({"friendsType":0,"fromIndex":0,"iCount":50})";
-    sendOperation(bo, OperationInfo::AskForFriendship, mei.id);
-    sendOperation(mei, OperationInfo::AcceptFriendship, bo.id);
-    for (Rival* const each : {&bo, &mei}) each->account.ask(command::listFriends, friends);
-    operations(bo), operations(mei);
-    const auto stateOfBo = [&] {
-        const Json list = mei.account.ask(command::listFriends, friends)["data"]["netGuestInfos"];
-        return NetGuestInfo::State(list[size_t(0)]["netState"].toInt());
-    };
+    makeFriends();
+    const auto stateOfBo = [this] { return NetGuestInfo::State(listFriends(mei)[size_t(0)]["netState"].toInt()); };
 
     openRoom(true);
     const int64_t room = bo.room.deskNo;
-    EXPECT_EQ(operations(mei), std::vector<int>{OperationInfo::FriendChanged});
+    EXPECT_EQ(takeOperations(mei), std::vector<int>{OperationInfo::FriendChanged});
     EXPECT_EQ(stateOfBo(), NetGuestInfo::InMatch);
     mei.joinRoom(room);
     playUntil([&] { return mei.refusal == S2CCreateDeskRoot::NoSuchRoom; });
 
     sendOperation(bo, OperationInfo::Invite, mei.id, room);
-    EXPECT_EQ(operations(mei), std::vector<int>{OperationInfo::Invite});
+    EXPECT_EQ(takeOperations(mei), std::vector<int>{OperationInfo::Invite});
     bo.createRoom(true);
     playUntil([&] { return bo.received.size() > 2; });
     EXPECT_EQ(bo.room.deskNo, room) << "a game that logs in again stays in its room";
@@ -364,14 +371,17 @@ TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     bo.report(bo.id), mei.report(0);
     play(1);
     EXPECT_EQ(stateOfBo(), NetGuestInfo::AtRest);
+}
 
-    // The invitation is cancelled before mei enters. Her game doesn't show the refused room, but this message.
+// Mei's game doesn't show that the room is closed, but it shows a cancelled invitation.
+TEST_F(OnlineMatch, InvitationToAClosedRoomIsCancelled) {
+    makeFriends();
     openRoom(true);
     sendOperation(bo, OperationInfo::Invite, mei.id, bo.room.deskNo);
     bo.send(C2SLeaveRoomRoot());
     play(0.5);
-    operations(mei);
+    takeOperations(mei);
     mei.joinRoom(bo.room.deskNo);
     playUntil([&] { return mei.refusal == S2CCreateDeskRoot::RoomIsClosed; });
-    EXPECT_EQ(operations(mei), std::vector<int>{OperationInfo::CancelInvitation});
+    EXPECT_EQ(takeOperations(mei), std::vector<int>{OperationInfo::CancelInvitation});
 }

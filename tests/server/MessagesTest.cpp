@@ -51,10 +51,11 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
         }
     }
     player.id = Player::idBeforeLogin;
-    EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002);
+    EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002)
+        << "the deleted account's name must get a new account";
 }
 
-// A message is executed once, even if it is repeated: at once, over a new connection, or after a restart of the server.
+// The message is repeated over the same connection, over a new one, and after a restart of the server.
 TEST_F(ServerTest, ExecutesRepeatedMessagesOnce) {
     auto player = std::make_unique<Player>(*server);
     const int id = player->logIn("bo")["data"]["basicUserInfo"]["ID"].toInt();
@@ -107,13 +108,16 @@ TEST_F(ServerTest, GrantsEachRewardOnceOnABadNetwork) {
     EXPECT_EQ(player->coins(), 500 + 7 * rewards);
 }
 
-TEST_F(ServerTest, BatchesAreAtomic) {
+TEST_F(ServerTest, BatchesAreAtomicExceptForChestsWithoutASlot) {
+    using namespace result;
+    constexpr int invalid = invalidRequest;
     const std::string goods = element(
         command::changeEquips,
         R"({"userEquipHeads":{"sz":1,"ms":[[1,0,3,30,1]]},"userEquipBodys":{"sz":0,"ms":[]},"userEquipFoots":{"sz":0,"ms":[]},"userEquipRackets":{"sz":0,"ms":[]},"userEquipSuits":{"sz":0,"ms":[]},"userSkillNews":{"sz":0,"ms":[]}})");
     const std::string slot = element(command::buySlot, R"({"holderId":2,"openChestType":0})");
     const std::string chest = element(command::insertChest, R"({"chestId":201,"rankLvl":0})");
     const auto pay = [](const char* data) { return element(command::addToBalance, data); };
+    const std::string reward = pay(R"({"CoinsNum":100})");
     const struct {
         const char* name;
         std::vector<std::string> elements;
@@ -121,34 +125,34 @@ TEST_F(ServerTest, BatchesAreAtomic) {
         std::vector<int> codes;
         int coins, diamonds;
     } cases[] = {
-        {"too few coins", {goods, pay(R"({"CoinsNum":-501})")}, 204, {204, 204}, 500, 50},
-        {"too few diamonds", {pay(R"({"CoinsNum":9})"), pay(R"({"DiamondsNum":-51})")}, 201, {201, 201}, 500, 50},
-        {"too few coins, in a batch of one", {pay(R"({"CoinsNum":-501})")}, 0, {0}, 500, 50},
-        {"a chest slot for diamonds", {pay(R"({"DiamondsNum":-50})"), slot}, 0, {0, 0}, 500, 0},
+        {"too few coins", {goods, pay(R"({"CoinsNum":-501})")}, tooFewCoins, {tooFewCoins, tooFewCoins}, 500, 50},
+        {"too few diamonds",
+         {pay(R"({"CoinsNum":9})"), pay(R"({"DiamondsNum":-51})")},
+         tooFewDiamonds,
+         {tooFewDiamonds, tooFewDiamonds},
+         500,
+         50},
+        {"too few coins, in a batch of one", {pay(R"({"CoinsNum":-501})")}, done, {done}, 500, 50},
+        {"a chest slot for diamonds", {pay(R"({"DiamondsNum":-50})"), slot}, done, {done, done}, 500, 0},
         {"a slot that is unlocked already",
          {pay(R"({"DiamondsNum":0})"), pay(R"({"CoinsNum":-1})"), slot},
-         304,
-         {304, 304, 304},
+         slotBought,
+         {slotBought, slotBought, slotBought},
          500,
          0},
-        {"three chests fill the slots", {chest, chest, chest}, 0, {0, 0, 0}, 500, 0},
+        {"three chests fill the slots", {chest, chest, chest}, done, {done, done, done}, 500, 0},
         {"the fourth chest is refused, the rest is executed",
-         {pay(R"({"CoinsNum":100})"), chest, goods},
-         0,
-         {0, 305, 0},
+         {reward, chest, goods},
+         done,
+         {done, noFreeSlot, done},
          600,
          0},
-        {"an unknown command", {pay(R"({"CoinsNum":100})"), element("9999", "{}")}, 100, {100, 100}, 600, 0},
-        {"a batch in a batch", {pay(R"({"CoinsNum":100})"), element(command::batch, "[]")}, 100, {100, 100}, 600, 0},
-        {"a mixed message in a batch",
-         {pay(R"({"CoinsNum":100})"), element(command::mixed, "{}")},
-         100,
-         {100, 100},
-         600,
-         0},
-        {"a login in a batch", {pay(R"({"CoinsNum":100})"), element(command::logIn, "{}")}, 100, {100, 100}, 600, 0},
-        {"an unreadable element", {pay(R"({"CoinsNum":100})"), "7"}, 100, {100, 100}, 600, 0},
-        {"an empty batch", {}, 0, {}, 600, 0},
+        {"an unknown command", {reward, element("9999", "{}")}, invalid, {invalid, invalid}, 600, 0},
+        {"a batch in a batch", {reward, element(command::batch, "[]")}, invalid, {invalid, invalid}, 600, 0},
+        {"a mixed message in a batch", {reward, element(command::mixed, "{}")}, invalid, {invalid, invalid}, 600, 0},
+        {"a login in a batch", {reward, element(command::logIn, "{}")}, invalid, {invalid, invalid}, 600, 0},
+        {"an unreadable element", {reward, "7"}, invalid, {invalid, invalid}, 600, 0},
+        {"an empty batch", {}, done, {}, 600, 0},
     };
     Player player(*server);
     player.logIn("bo");
@@ -165,11 +169,15 @@ TEST_F(ServerTest, BatchesAreAtomic) {
     }
     const Json heads = player.ask(command::listEquips, R"({"empty_member":0})")["data"]["userEquipHeads"];
     EXPECT_EQ(heads.write(), R"({"sz":2,"ms":[[0,0,1,40,0],[1,0,3,30,1]]})");
+}
 
-    const Json settled = player.ask(
+TEST_F(ServerTest, BatchConfirmsASeasonAndListsRanks) {
+    Player player(*server);
+    player.logIn("bo");
+    const Json reply = player.ask(
         command::batch, "[" + element(command::confirmSummary, R"({"operationType":1})") + "," +
                             element(command::listRanks, R"({"netRankType":0,"fromIndex":0,"iCount":0})") + "]");
-    EXPECT_EQ(settled["data"][1]["data"]["netRankInfos"].size(), 27);
+    EXPECT_EQ(reply["data"][1]["data"]["netRankInfos"].size(), 27);
 }
 
 // Another program locks the database: the game gets the error code for a bad network, and can try again.
@@ -188,9 +196,8 @@ TEST_F(ServerTest, RefusesCommandsWhileTheDatabaseIsLocked) {
 }
 
 TEST_F(ServerTest, RejectsInvalidMessages) {
-    Player player(*server), other(*server);
+    Player player(*server);
     player.logIn("bo");
-    other.logIn("mei");
     const auto nested = [](int depth) { return std::string(depth, '[') + std::string(depth, ']'); };
     const auto makeRequest = [&](const char* command, const std::string& data) {
         return player.request(command, data, 0);
@@ -232,18 +239,19 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
         {makeRequest(command::getValues, "[1,2]"), result::invalidRequest},
         {makeRequest(command::changeEquips, R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), result::memberMissing},
         {makeRequest(command::listRanks, R"({"netRankType":77,"fromIndex":0,"iCount":0})"), result::invalidRequest},
+        // Friend operations are ignored instead of refused.
         {makeRequest(command::friendOperation, R"({"operationType":5,"guestId":0})"), result::done},
         {makeRequest(command::friendOperation, R"({"operationType":100,"guestId":0})"), result::done},
         {makeRequest(command::friendOperation, "[]"), result::done},
         {makeRequest(command::batch, "{}"), result::invalidRequest},
         {makeRequest(
-             "801", "[" + std::string(2000, ' ') + "0" +
-                        [] {
-                            std::string many;
-                            for (int i = 0; i < 2000; ++i) many += ",0";
-                            return many;
-                        }() +
-                        "]"),
+             command::batch, "[" + std::string(2000, ' ') + "0" +
+                                 [] {
+                                     std::string many;
+                                     for (int i = 0; i < 2000; ++i) many += ",0";
+                                     return many;
+                                 }() +
+                                 "]"),
          result::invalidRequest},
         {makeRequest(command::logIn, R"({"cid":3})"), result::memberMissing},
     };
@@ -256,21 +264,28 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
         if (isAnswered) player.read();
     }
     EXPECT_EQ(player.coins(), 500);
+}
 
-    // Texts with quotes and SQL come back unchanged.
+TEST_F(ServerTest, TextsWithQuotesAndSqlComeBackUnchanged) {
+    Player player(*server);
+    player.logIn("bo");
     const std::string name = "Rob'); DROP TABLE account;--\" 🏸 \\";
     JsonWriter profile;
     profile.startObject().key("Name").text(name).endObject();
     EXPECT_EQ(player.ask(command::setProfile, profile.result(), name)["header"]["event_name"].toText(), name);
     EXPECT_EQ(player.logIn("bo", Player::SilentRelogin)["data"]["basicUserInfo"]["Name"].toText(), name);
+}
 
-    // 60,000 bytes are accepted. A longer message ends the connection.
+TEST_F(ServerTest, MessageOfMoreThan64KBEndsTheConnection) {
+    Player player(*server), other(*server);
+    player.logIn("bo");
+    other.logIn("mei");
     const std::string longValue = R"({"a":")" + std::string(60000, 'x') + "\"}";
-    EXPECT_EQ(player.ask(command::storeValues, longValue)["code"].toInt(noAnswer), result::done);
+    EXPECT_EQ(player.ask(command::storeValues, longValue)["code"].toInt(-1), result::done);
     EXPECT_EQ(player.ask(command::getValues, R"({"a":""})")["data"].write(), longValue);
     player.send(std::string(70000, 'x'));
     player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
-    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(noAnswer), result::done)
+    EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), result::done)
         << "other clients aren't affected";
 }
