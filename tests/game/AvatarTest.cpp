@@ -1,4 +1,4 @@
-// The figures, the shuttle and the state bars of a match.
+// Figures and their equipment, and the state bars and emotes of a match.
 
 #include <gtest/gtest.h>
 
@@ -137,7 +137,7 @@ TEST_F(Avatar, MissedStrokePlaysTheLowHitAnimation) {
     }
 }
 
-TEST_F(Avatar, AnimationsContinueAutomatically) {
+TEST_F(Avatar, RepeatedStrokeDoesNotRestartItsAnimation) {
     const RefPtr<PlayerAnimate> figure = addFigure();
     std::vector<Kind> ended;
     figure->animationEndCallback = [&](Kind kind) { ended.push_back(kind); };
@@ -146,9 +146,12 @@ TEST_F(Avatar, AnimationsContinueAutomatically) {
     seconds(0.3f);
     figure->displayAnimation(Kind::HighHit, false);
     seconds(0.3f);
-    EXPECT_EQ(ended, std::vector{Kind::HighHit}) << "repeating the running animation must not restart it";
+    EXPECT_EQ(ended, std::vector{Kind::HighHit});
     EXPECT_EQ(figure->getCurrentType(), Kind::None) << "the next stroke must be possible at once";
+}
 
+TEST_F(Avatar, AnimationsContinueAutomatically) {
+    const RefPtr<PlayerAnimate> figure = addFigure();
     figure->displayAnimation(Kind::Taunt, false);
     seconds(2);
     EXPECT_EQ(figure->getCurrentType(), Kind::MenuStand);
@@ -194,8 +197,15 @@ TEST_F(Avatar, AllEquipmentHasPictures) {
             }
         }
     }
-    DressUp::setRole(figure, {.equips = {{99, 1}, {-1, 1}}, .bodyColor = "green"});  // invalid ids
+}
+
+TEST_F(Avatar, InvalidEquipmentLogsNoError) {
+    Skeleton* figure = addFigure()->getSkeleton();
+    DressUp::setRole(figure, {.equips = {{99, 1}, {-1, 1}}, .bodyColor = "green"});
     DressUp::reset(figure);
+}
+
+TEST_F(Avatar, HeadInListsWearsTheHatOfTheSuit) {
     EXPECT_EQ(DressUp::getHeadSprite(401, 0)->getPicture()->getName(), "Riruvudur/equips/Samurai/hair.png");
     EXPECT_EQ(DressUp::getHeadSprite(403, 6)->getChildren().size(), 1)
         << "a suit without a hat must show the player's own head";

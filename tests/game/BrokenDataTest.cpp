@@ -1,4 +1,4 @@
-// Missing, truncated and corrupt data files lead to logged errors and default values, never to a crash.
+// Missing, truncated and corrupt data files never crash the game.
 
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@ namespace {
 using bright::serialization::ByteBuf;
 using namespace std::string_literals;
 
-TEST(ByteBuf, ReadsNumbersOfEveryLength) {
+TEST(ByteBuf, ReadsOnlyCompleteNumbers) {
     const struct {
         std::string bytes;
         bool complete;
@@ -43,12 +43,12 @@ TEST(ByteBuf, ReadsNumbersOfEveryLength) {
         buf.loadFromFile(bytes);
         int number = 0;
         EXPECT_EQ(buf.read(number), complete) << testing::PrintToString(bytes);
-        EXPECT_EQ(number, value);
-        EXPECT_EQ(buf.unread(), left);
+        EXPECT_EQ(number, value) << testing::PrintToString(bytes);
+        EXPECT_EQ(buf.unread(), left) << testing::PrintToString(bytes);
     }
 }
 
-TEST(ByteBuf, RejectsLengthsBeyondTheFile) {
+TEST(ByteBuf, RejectsInvalidLengths) {
     std::string text;
     std::vector<int> list;
     ByteBuf buf;
@@ -84,7 +84,7 @@ struct DamagedTables {
     }
 };
 
-TEST(Tables, TruncatedFileLeavesThemEmpty) {
+TEST(Tables, TruncatedFileFailsToLoad) {
     const MutedLog mutedLog;
     for (const char* file : {"tbcup2022oppo", "tbmaxgift2023config", "tbcommconfig", "tbluckturntable2023"}) {
         const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/"s + file + ".bytes"));
@@ -99,7 +99,7 @@ TEST(Tables, TruncatedFileLeavesThemEmpty) {
     }
 }
 
-TEST(Tables, CorruptByteNeverCrashes) {
+TEST(Tables, CorruptByteDoesNotCrash) {
     const MutedLog mutedLog;
     const std::string whole = Files::read(packageFile("Riruvudur/GenerateDatas/tbcup2022oppo.bytes"));
     int failed = 0;
@@ -113,7 +113,7 @@ TEST(Tables, CorruptByteNeverCrashes) {
     expectErrors(failed);
 }
 
-TEST(Tables, MissingRowsReadAsZeros) {
+TEST(Tables, MissingRowsHaveDefaultValues) {
     cfg::Tables tables;
     expectErrors(1);
     EXPECT_FALSE((DamagedTables{"tbcommconfig", "\x02"}.loadInto(tables)));
@@ -126,22 +126,24 @@ TEST(Tables, MissingRowsReadAsZeros) {
     EXPECT_EQ(tables.cup2022Items.find(99), nullptr);
 }
 
-TEST(JsonConfig, MissingAndInvalidMembersKeepTheirValues) {
+void loadJsonConfig(std::string_view text) {
     const ScratchFolder folder;
-    const auto load = [&](std::string_view text) {
-        ASSERT_TRUE(Files::write(folder.path + "ResourcesV300/easyConfigData.json", text));
-        JsonConfig::initParams();
-    };
     Files::createFolder(folder.path + "ResourcesV300");
     Files::setPackageRoot(folder.path);
+    ASSERT_TRUE(Files::write(folder.path + "ResourcesV300/easyConfigData.json", text));
+    JsonConfig::initParams();
+}
+
+// A load clears the ranks and the tutorial. Other values stay unless the file has valid ones.
+TEST(JsonConfig, MissingAndInvalidMembersAreIgnored) {
     JsonConfig::hitDistanceDatas = {};
     const auto& [shortHit, longHit] = JsonConfig::hitDistanceDatas;
     const auto& selfGroup = JsonConfig::m_tournamentConfig.selfGroup;
     const auto& areas = JsonConfig::m_hitRectConfig.hitRects;
 
-    load(R"({"rankData": [{"cupNum": 0, "winRank": 15}, {"AIRangeMin": 15}], "shortHitDistance": [60, 190, 7],
-             "moveTutorialLeft": 400, "tmAIRankselfGroup": [[1, 2, 3], [4, 5, 6]],
-             "hitRects": [{"x": -60, "y": 0, "w": 120, "h": 150}, {"w": 9}]})");
+    loadJsonConfig(R"({"rankData": [{"cupNum": 0, "winRank": 15}, {"AIRangeMin": 15}],
+        "shortHitDistance": [60, 190, 7], "moveTutorialLeft": 400, "tmAIRankselfGroup": [[1, 2, 3], [4, 5, 6]],
+        "hitRects": [{"x": -60, "y": 0, "w": 120, "h": 150}, {"w": 9}]})");
     ASSERT_EQ(JsonConfig::rankDatas.size(), 2u);
     EXPECT_EQ(JsonConfig::rankDatas[1].cupNum, 0);
     EXPECT_EQ(shortHit, (std::array{60, 190}));
@@ -150,8 +152,8 @@ TEST(JsonConfig, MissingAndInvalidMembersKeepTheirValues) {
     EXPECT_EQ(selfGroup[1], (std::array{4, 5, 6}));
     EXPECT_EQ(areas[0], (Rect{{-60, 0}, {120, 150}}));
 
-    load(R"({"rankData": "none", "shortHitDistance": {"a": 1}, "longHitDistance": [1e99, "x"], "moveTutorialLeft": [],
-             "tmAIRankselfGroup": [7, [8.9]], "hitRects": [[], 5]})");
+    loadJsonConfig(R"({"rankData": "none", "shortHitDistance": {"a": 1}, "longHitDistance": [1e99, "x"],
+        "moveTutorialLeft": [], "tmAIRankselfGroup": [7, [8.9]], "hitRects": [[], 5]})");
     EXPECT_TRUE(JsonConfig::rankDatas.empty());
     EXPECT_EQ(shortHit, (std::array{60, 190}));
     EXPECT_EQ(longHit[1], 180);
@@ -159,11 +161,15 @@ TEST(JsonConfig, MissingAndInvalidMembersKeepTheirValues) {
     EXPECT_EQ(selfGroup[0], (std::array{1, 2, 3}));
     EXPECT_EQ(selfGroup[1], (std::array{8, 5, 6}));
     EXPECT_EQ(areas[0], (Rect{{-60, 0}, {120, 150}}));
+}
 
-    expectErrors(2);
-    load(R"({"rankData": [{"cupNum": 0}], )");
-    load("");
-    EXPECT_TRUE(JsonConfig::rankDatas.empty());
+TEST(JsonConfig, DamagedFileHasNoRanks) {
+    for (const char* damaged : {R"({"rankData": [{"cupNum": 0}], )", ""}) {
+        JsonConfig::rankDatas.resize(1);
+        expectErrors(1);
+        loadJsonConfig(damaged);
+        EXPECT_TRUE(JsonConfig::rankDatas.empty()) << damaged;
+    }
 }
 
 TEST(GameDataBaseManager, MissingDatabaseHasNoRows) {

@@ -20,7 +20,7 @@
 
 namespace {
 
-// Small config data: one resource of most kinds, and a chest.
+// A small config database: resources, a chest and a pack.
 class Rewards : public testing::Test {
 protected:
     Rewards() {
@@ -69,15 +69,20 @@ TEST_F(Rewards, AreCreatedFromResourceIds) {
     }
 }
 
-TEST_F(Rewards, AreReadFromChestsAndPacks) {
+TEST_F(Rewards, AreReadFromChests) {
     const ChestInfoModel chest = OpenChestUtils::getChestInfoModel(7, 0);
     EXPECT_EQ(chest.coinNum, 150);
     EXPECT_EQ(chest.equips, (std::map<EN_QUALITY_TYPE, int>{{QUALITY_BLUE, 3}, {QUALITY_ORANGE, 1}}));
     EXPECT_EQ(chest.getChestFileName(), "Riruvudur/ShareRes/res/ChestGold.png");
     EXPECT_EQ(OpenChestUtils::getChestInfoModel(7, 1).RID, 0);
+}
+
+TEST_F(Rewards, ChestBonusAddsPieces) {
     EXPECT_EQ(ChestAwardDistributer::withBonus(10, 0.5f), 15);
     EXPECT_EQ(ChestAwardDistributer::withBonus(10, 0), 10);
+}
 
+TEST_F(Rewards, AreReadFromPacks) {
     IAPUtils packs;
     packs.initIAP();
     packs.initIAP();
@@ -117,14 +122,18 @@ TEST(ChestSlots, TimeAndPriceCountDown) {
         slot.startOpenTime = secondsAgo == -1 ? 0 : now - secondsAgo;
         slot.chestInfo.unlockTime = 60;
         slot.chestInfo.gem = 10;
-        EXPECT_EQ(slot.getChestOpenStateWhenHasChest(), state) << secondsAgo;
-        EXPECT_EQ(slot.getLeftedTimeInSecondsToUnlock(), left) << secondsAgo;
-        EXPECT_EQ(slot.openNowNeededDiamonsCount(), price) << secondsAgo;
+        SCOPED_TRACE(testing::Message() << "unlocked " << isUnlocked << ", chest " << hasChest << ", started "
+                                        << secondsAgo << " seconds ago");
+        EXPECT_EQ(slot.getChestOpenStateWhenHasChest(), state);
+        EXPECT_EQ(slot.getLeftedTimeInSecondsToUnlock(), left);
+        EXPECT_EQ(slot.openNowNeededDiamonsCount(), price);
     }
     Clock::replace({});
+}
 
+TEST(ChestSlots, VideoSkipsHalfTheTimeButAtLeastHalfAnHour) {
     for (const auto& [left, skipped] : {std::pair{7200, 3600}, {2400, 1800}, {900, 1800}}) {
-        EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), skipped);
+        EXPECT_EQ(ChestSlotOperations::getSecondsForVideo(left), skipped) << left;
     }
 }
 
@@ -153,6 +162,6 @@ TEST(ChestSlots, UnlockTimeIsFormatted) {
     MultiLanguageUtils::setCurrentLanguageType(MyLanguageType::Chinese);
     for (const auto& [seconds, text] :
          {std::pair{1800, "30分"}, {3599, "59分"}, {3600, "1小时"}, {5400, "1.5小时"}, {7200, "2小时"}}) {
-        EXPECT_EQ(OpenChestDataManager::getTimeStringWithLeftedTimeInSeconds(seconds), text);
+        EXPECT_EQ(OpenChestDataManager::getTimeStringWithLeftedTimeInSeconds(seconds), text) << seconds;
     }
 }

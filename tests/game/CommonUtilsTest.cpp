@@ -4,7 +4,7 @@
 #include "kit/Clock.h"
 #include "ui/base/CommonUtils.h"
 
-TEST(CommonUtils, TimesAreFormatted) {
+TEST(CommonUtils, DayEndsAMinutePastMidnight) {
     setenv("TZ", "UTC", 1);
     tzset();
     constexpr double day = 86400, lateEvening = 20000 * day - 30;
@@ -13,7 +13,9 @@ TEST(CommonUtils, TimesAreFormatted) {
         EXPECT_EQ(CommonUtils::getLeftSecondsForThisDayOver(), left);
     }
     Clock::replace({});
+}
 
+TEST(CommonUtils, TimesAreFormatted) {
     EXPECT_EQ(CommonUtils::getLocalizedTimeString_daysOrSeconds(86400), "24:00:00");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds(-1), "00:00:00");
     EXPECT_EQ(CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(3599), "59:59");
@@ -26,7 +28,7 @@ TEST(CommonUtils, JsonMembersAreExtracted) {
     EXPECT_EQ(getMember(json, "a"), R"({"b":[1,"x"]})");
     EXPECT_EQ(getMember(json, "name"), R"("小明")");
     EXPECT_EQ(getMember(json, "none"), "null");
-    for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(getMember(broken, "a"), "");
+    for (const char* broken : {"", "[1]", "{\"a\"", "7"}) EXPECT_EQ(getMember(broken, "a"), "") << broken;
 }
 
 TEST(Split, KeepsEmptyPieces) {

@@ -1,4 +1,4 @@
-// The rules of equipment: display order, upgrades, and the player's properties.
+// The rules of equipment: display order, upgrades and bonuses.
 
 #include <gtest/gtest.h>
 
@@ -13,6 +13,8 @@ namespace {
 
 class Equipment : public testing::Test {
 protected:
+    enum Clothes { Basic, Sport, Stripe, Wave, Leaf, Bolt, Night, Flame, Star, Champion, kinds };
+
     Equipment() {
         Files::setPackageRoot(packageFile());
         Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
@@ -23,30 +25,34 @@ protected:
 
 }  // namespace
 
-TEST_F(Equipment, OwnedItemsAreListedFirst) {
+TEST_F(Equipment, WornAndOwnedItemsAreListedFirst) {
     EquipsCollection clothes(EQUIP_BODY);
     EXPECT_EQ(clothes.getWorn(), clothes.getDefaultInit());
 
-    enum { Basic, Sport, Stripe, Wave, Leaf, Bolt, Night, Flame, Star, Champion, kinds };
-    clothes.fillNetworkData({{Champion, 0, 1, 30, 1},
-                             {Flame, 0, 1, 30, 2},
-                             {Sport, 99, -5, 40, 1},
-                             {Basic, 0, 0, 30, 0},
-                             {Wave, 0, 1},       // an incomplete record
-                             {-1, 0, 1, 30, 1},  // unknown
-                             {kinds, 0, 1, 30, 1}});
+    clothes.fillNetworkData(
+        {{Champion, 0, 1, 30, 1}, {Flame, 0, 1, 30, 2}, {Sport, 0, 1, 40, 1}, {Basic, 0, 0, 30, 0}});
     std::vector<int> shown;
     for (const Equip_abstract* equip : clothes.getDisplayList()) shown.push_back(equip->index);
     EXPECT_EQ(shown, (std::vector<int>{Sport, Champion, Flame, Stripe, Wave, Leaf, Bolt, Night, Star}));
 
     EXPECT_EQ(clothes.getWorn()->index, Sport);
+    EXPECT_EQ(clothes.getCountOfActState(), 2);
+}
+
+TEST_F(Equipment, InvalidRecordsAreIgnoredOrCorrected) {
+    EquipsCollection clothes(EQUIP_BODY);
+    clothes.fillNetworkData({{Sport, 99, -5, 40, 1},
+                             {Wave, 0, 1},       // an incomplete record
+                             {-1, 0, 1, 30, 1},  // unknown
+                             {kinds, 0, 1, 30, 1}});
+    EXPECT_EQ(clothes.getWorn()->index, Sport);
     EXPECT_EQ(clothes.getWorn()->level, 9) << "the level must be limited to the maximum";
     EXPECT_EQ(clothes.getWorn()->pieces, 0);
-    EXPECT_EQ(clothes.getCountOfActState(), 2);
+    EXPECT_FALSE(clothes.getEquip(Wave)->isOwned());
     EXPECT_EQ(clothes.getEquip(kinds), nullptr);
 }
 
-TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
+TEST_F(Equipment, UpgradesNeedPiecesAndEndAtTheLastLevel) {
     const struct {
         EN_EQUIP_TYPE type;
         int level;
@@ -58,7 +64,8 @@ TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
         {EQUIP_SUIT, 0, 1, false, true},
     };
     for (const auto& [type, level, morePieces, isEnough, isFull] : cases) {
-        SCOPED_TRACE(testing::Message() << "type " << type << ", level " << level << ", pieces " << morePieces);
+        SCOPED_TRACE(testing::Message() << "type " << type << ", level " << level << ", " << morePieces
+                                        << " pieces more than needed");
         Equip_abstract equip = *EquipDataManager::getInstance()->getEquipPtr(type, 1);
         equip.level = level;
         equip.pieces = equip.getUpgradePiece() + morePieces;
@@ -68,14 +75,24 @@ TEST_F(Equipment, UpgradesEndAtTheLastLevel) {
     }
 }
 
-TEST_F(Equipment, RaisesThePropertyOfItsKind) {
+TEST_F(Equipment, RaisesProperties) {
     const EquipDataManager& equips = *EquipDataManager::getInstance();
     const auto getBonus = [&](EN_EQUIP_TYPE type, int level) {
         return equips.getEquipPtr(type, 1)->getLevelPropertyValue(level);
     };
     EXPECT_EQ(equips.getPlayerEquipProperty(PROPERTY_HIT), 8) << "hit property of a newcomer";
 
-    // Data of another device: too few properties, too many pieces of equipment.
+    S2CRoles role;
+    role.equips = {{1, 0}, {0, 0}, {1, 4}, {1, 9}, {1, 0}};
+    CharacterData player;
+    player.initVsPlayerData(role);
+    const int bonusForAll = getBonus(EQUIP_HEAD, 0) + getBonus(EQUIP_SUIT, 0);
+    EXPECT_EQ(player.attributes[PROPERTY_HIT], 8 + bonusForAll + getBonus(EQUIP_RACKET, 9));
+    EXPECT_EQ(player.attributes[PROPERTY_ENDURANCE], 9 + bonusForAll);
+    EXPECT_EQ(player.attributes[PROPERTY_SPEED], 10 + bonusForAll + getBonus(EQUIP_FOOT, 4));
+}
+
+TEST_F(Equipment, InvalidDataOfAnotherDeviceIsCorrected) {
     S2CRoles role;
     role.equips = {{1, 0}, {99, 3}, {1, 4}, {1, 99}, {1, 0}, {1, 1}, {1, 1}};
     role.propertyData = {7, 60};
@@ -83,6 +100,8 @@ TEST_F(Equipment, RaisesThePropertyOfItsKind) {
     CharacterData other;
     other.initVsPlayerData(role);
     EXPECT_EQ(other.role.equips.size(), 5);
+    EXPECT_EQ(other.role.equips[EQUIP_BODY].equipId, 0) << "unknown equipment must be removed";
+    EXPECT_EQ(other.role.equips[EQUIP_RACKET].equipLvl, 9) << "the level must be limited to the maximum";
     EXPECT_EQ(other.role.skills, std::vector{1001});
     EXPECT_EQ(other.getPropertyInt(PROPERTY_ENDURANCE), 60) << "sent properties must be used as they are";
     EXPECT_EQ(other.getPropertyInt(PROPERTY_SPEED), 0);
@@ -90,11 +109,6 @@ TEST_F(Equipment, RaisesThePropertyOfItsKind) {
     other.initVsPlayerData(role);
     EXPECT_EQ(other.getPropertyInt(PROPERTY_HIT), 0) << "extreme values must be limited: the match multiplies them";
     EXPECT_LT(other.getPropertyInt(PROPERTY_ENDURANCE), 10000);
-
-    const int bonusForAll = getBonus(EQUIP_HEAD, 0) + getBonus(EQUIP_SUIT, 0);
-    EXPECT_EQ(other.attributes[PROPERTY_HIT], 8 + bonusForAll + getBonus(EQUIP_RACKET, 9));
-    EXPECT_EQ(other.attributes[PROPERTY_ENDURANCE], 9 + bonusForAll);
-    EXPECT_EQ(other.attributes[PROPERTY_SPEED], 10 + bonusForAll + getBonus(EQUIP_FOOT, 4));
 }
 
 TEST_F(Equipment, RandomRewardsHaveTheWantedQuality) {

@@ -40,8 +40,8 @@ struct Range {
 
 }  // namespace
 
-// Distance, height, duration and final steepness are like those in real badminton.
-TEST(Flights, ResembleRealShots) {
+// Clear, lift, drop, drive and smash fly as in real badminton.
+TEST(Flights, MatchTheirKindOfShot) {
     const struct {
         const char* name;
         Hit hit;
@@ -82,8 +82,8 @@ TEST(Flights, AreSymmetric) {
     const Trace left = fly({{70, 60}, {268, 275}, stepTime}), right = fly({{-70, 60}, {868, 275}, stepTime});
     ASSERT_EQ(left.contactIndex, right.contactIndex);
     for (int i = 0; i < left.contactIndex; ++i) {
-        ASSERT_NEAR(left.points[i].x - netX, netX - right.points[i].x, 0.5f);
-        ASSERT_NEAR(left.points[i].rotation, -right.points[i].rotation, 0.5f);
+        ASSERT_NEAR(left.points[i].x - netX, netX - right.points[i].x, 0.5f) << "at point " << i;
+        ASSERT_NEAR(left.points[i].rotation, -right.points[i].rotation, 0.5f) << "at point " << i;
     }
 }
 
@@ -161,7 +161,7 @@ TEST(Flights, EndDespiteABrokenShapeFile) {
 }
 
 // Air resistance acts only on the part of a shape below a surface: high lobs rise above it.
-TEST(Flights, DragDependsOnTheSubmergedArea) {
+TEST(SubmergedArea, IsComputedForSquaresAndCircles) {
     b2PolygonShape square;
     square.SetAsBox(1, 1);
     b2CircleShape circle;
@@ -176,6 +176,8 @@ TEST(Flights, DragDependsOnTheSubmergedArea) {
     };
     constexpr float surface = 25;
     for (const auto& expected : cases) {
+        SCOPED_TRACE(testing::Message() << (&expected.shape == &circle ? "circle" : "square") << " at height "
+                                        << expected.height);
         const b2Transform place({3, surface + expected.height}, b2Rot(expected.angle));
         const SubmergedArea submerged = ComputeSubmergedArea(expected.shape, {0, 1}, surface, place);
         EXPECT_NEAR(submerged.area, expected.area, 1e-4f);
@@ -197,10 +199,16 @@ TEST(Flights, EachShuttleHasItsOwnTrace) {
     engine.applyHit(ghost + 1, {80, 40}, {300, 300}, 0.017f);
     EXPECT_EQ(describe(engine.traces[main]), flight);
     EXPECT_FALSE(engine.traces.contains(ghost + 1));
+}
 
-    // Another hit replaces the trace. With fastFallDrag, the shuttle falls faster.
-    engine.setTraceType(main, true);
-    engine.applyHit(main, {60, 60}, {300, 300}, stepTime);
-    const Trace& fast = engine.traces[main];
-    EXPECT_LT(fast.contactIndex, fly({{60, 60}, {300, 300}, stepTime}).contactIndex);
+TEST(Flights, AreShorterWithFastFallDrag) {
+    Files::setPackageRoot(packageFile());
+    Files::setSearchPaths({"Riruvudur"});
+    Box2dEngine engine(netX);
+    const int shuttle = engine.createOneBirdie(false);
+    engine.applyHit(shuttle, {60, 60}, {300, 300}, stepTime);
+    const int duration = engine.traces[shuttle].contactIndex;
+    engine.setTraceType(shuttle, true);
+    engine.applyHit(shuttle, {60, 60}, {300, 300}, stepTime);
+    EXPECT_LT(engine.traces[shuttle].contactIndex, duration);
 }

@@ -62,7 +62,7 @@ TEST(OfflineSearch, PicksTheNearestRate) {
     for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
 }
 
-TEST(OfflineSearch, StopsWithAFullListOrFreeItems) {
+TEST(OfflineSearch, EndsWithAFullListOrFreeItems) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
     full.run({item(1, 0, 10, 0)}, makeReward);  // there is no room for another kind
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));
@@ -72,20 +72,22 @@ TEST(OfflineSearch, StopsWithAFullListOrFreeItems) {
     free.run({}, makeReward);
 }
 
-TEST(Turntable, IncludesOwnedRackets) {
+TEST(Turntable, RacketsOfTheDayIncludeOwnedOnes) {
     using Rids = std::vector<int>;
     const Rids prizes = {1, 2, 3, 4, 5, 6, 7, 8};
     EXPECT_EQ(makeDayRacketData(prizes, {}), prizes);
-    EXPECT_EQ(makeDayRacketData(prizes, {2}), prizes);  // already among the prizes
+    EXPECT_EQ(makeDayRacketData(prizes, {2}), prizes);  // already among the first three
     EXPECT_EQ(makeDayRacketData(prizes, {2, 50}), (Rids{1, 2, 3, 50, 5, 6, 7, 8}));
     const Rids many = makeDayRacketData(prizes, {50, 51, 52, 53});
     EXPECT_TRUE(std::all_of(many.begin() + 3, many.begin() + 6, [](int rid) { return rid >= 50; }));
     EXPECT_EQ(many[6], 7);
     EXPECT_EQ(makeDayRacketData({1, 2}, {50}), (Rids{1, 2}));
+}
 
+TEST(Turntable, SomeMainPrizesNeedAnOwnedRacket) {
     const PoolRows rows = {poolRow(2, 0, 7), poolRow(0, 0, 8), poolRow(2, 0, 7), poolRow(0, 1, 9), poolRow(2, 1, 10)};
-    EXPECT_EQ(getOfferedPrizes(rows, {}), (Rids{7}));
-    EXPECT_EQ(getOfferedPrizes(rows, {10, 8, 7, 9}), (Rids{7, 10, 9}));
+    EXPECT_EQ(getOfferedPrizes(rows, {}), (std::vector{7}));
+    EXPECT_EQ(getOfferedPrizes(rows, {10, 8, 7, 9}), (std::vector{7, 10, 9}));
 }
 
 TEST(Turntable, DrawnSlotStopsAtTheTop) {

@@ -14,7 +14,7 @@ public:
         StandSide side;
         HitLineType line;
         float distance;
-        bool inReach;  // whether the shuttle was inside the player's hit area
+        bool inReach;  // the shuttle was inside the player's hit area, or served
         bool operator==(const HitRecord&) const = default;
     };
     std::vector<HitRecord> hits;
@@ -29,10 +29,10 @@ protected:
     void BeginContact(bool hard) override;
 };
 
-// A bot that presses a human's buttons: walks under the shuttle, strikes when it is near, and smashes when it is high.
+// A bot that presses a human's buttons: walks to the shuttle, strikes when it is near, and smashes when it is high.
 class ScriptedPlayer {
 public:
-    // Probabilities that the player returns a shuttle, and smashes one that is high enough.
+    // Probabilities of returning a shuttle, and of smashing a returned one that is high enough.
     struct Odds {
         float returns = 1, smashes = 1;
     };
@@ -67,5 +67,5 @@ struct FakeLesson : Lesson {
 // A player with these properties.
 RefPtr<CharacterData> makeCharacter(int hit = 20, int endurance = 40, float speed = 4.9f);
 
-// Starts a complete match against an opponent of the player's league as the current scene.
+// Opens a match on the screen. Its opponent, if the mode has one, is of the player's league.
 RefPtr<GameLayer> startMatch(GameMode mode);

@@ -23,17 +23,22 @@ TEST(KeyBack, NewestOpenScreenHandlesIt) {
     dialog = nullptr;  // destroyed without removing its handler
     keys.keyBackCalled();
     EXPECT_EQ(calls, "shop shop dialog menu ");
+}
 
-    // A handler may close its own screen and open another one.
+TEST(KeyBack, HandlerMayReplaceItsOwnScreen) {
+    KeyBackControl keys;
+    std::string calls;
+    RefPtr<Node> menu = Node::create(), shop = Node::create();
     keys.pushKeyBackCallFunc(
         "last",
         [&] {
             keys.clear();
             shop = nullptr;
-            keys.pushKeyBackCallFunc("new", handler("new "), menu);
+            keys.pushKeyBackCallFunc(
+                "new", [&] { calls += "new "; }, menu);
         },
         shop);
     keys.keyBackCalled();
     keys.keyBackCalled();
-    EXPECT_EQ(calls, "shop shop dialog menu new ");
+    EXPECT_EQ(calls, "new ");
 }

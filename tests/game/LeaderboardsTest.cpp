@@ -31,7 +31,7 @@ TEST(Leaderboards, MovedPlayerShiftsTheOthers) {
         int rank = 0;
         for (const NetRankInfo& entry : list.rows) {
             const bool isSeparator = entry.netRank < 0;
-            EXPECT_TRUE(isSeparator || entry.netRank == rank++);
+            EXPECT_TRUE(isSeparator || entry.netRank == rank++) << "player " << player << " to rank " << to;
             shown += isSeparator ? "|" : std::to_string(entry.guestId);
         }
         EXPECT_EQ(shown, order) << "player " << player << " to rank " << to;

@@ -1,4 +1,4 @@
-// How the game's own list widgets respond to touch.
+// The game's own list widgets: tables with reused cells, and lists that load rows near the view.
 
 #include <algorithm>
 
@@ -40,6 +40,14 @@ protected:
             EXPECT_EQ(table.cellAtIndex(rows.back())->getIdx(), rows.back());
         }
         return rows;
+    }
+
+    // Points from the start of the list.
+    static float scrolled(const WTableView& table) { return table.getContentOffset().y - table.minContainerOffset().y; }
+    static void expectNoScrolling(const WTableView& table) {
+        const float before = scrolled(table);
+        steps(second);
+        EXPECT_EQ(scrolled(table), before);
     }
 
     Size cellSizeForTable(WTableView*) override { return {rowSize, rowSize}; }
@@ -92,62 +100,61 @@ TEST_F(Table, ReusesAFewCellsFor10000Rows) {
     }
 }
 
-TEST_F(Table, ScrollsWithInertiaAndBounces) {
+// Movement below the threshold is ignored; all beyond it scrolls, also many small moves within one step.
+TEST_F(Table, ScrollsWithInertia) {
     const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
-    const auto scrolled = [&] {
-        return table->getContentOffset().y - table->minContainerOffset().y;
-    };  // from the start
-
-    // Movement below the threshold is ignored; all beyond it scrolls, also many small moves within one step.
     press({200, 100});
     move({200, 106});
     move({200, 110});
-    EXPECT_EQ(scrolled(), 0);
+    EXPECT_EQ(scrolled(*table), 0);
     for (int i = 1; i <= 5; ++i) {
         for (int part = 1; part < 10; ++part) {
             Input::In().touch(mouse, TouchPhase::Moved, {200, 90 + 20 * float(i) + 2 * float(part)});
         }
         move({200, 110 + 20 * float(i)});
-        EXPECT_FLOAT_EQ(scrolled(), 20 * float(i));
+        EXPECT_FLOAT_EQ(scrolled(*table), 20 * float(i));
     }
     lift({200, 210});
     float last = 100, speed = 20;
-    for (; scrolled() != last; steps(1)) {
-        EXPECT_NEAR(scrolled() - last, speed, 0.1f);
-        last = scrolled();
+    for (; scrolled(*table) != last; steps(1)) {
+        EXPECT_NEAR(scrolled(*table) - last, speed, 0.1f);
+        last = scrolled(*table);
         speed *= 0.975f;
     }
     EXPECT_GT(last, 700);
+}
 
-    // If the finger rests before release, or touches a scrolling table, the table stays there and no cell is pressed.
-    const auto expectNoScrolling = [&] {
-        last = scrolled();
-        steps(second);
-        EXPECT_EQ(scrolled(), last);
-    };
+TEST_F(Table, StopsUnderARestingFinger) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     press({200, 100});
     move({200, 110}), move({200, 150});
     steps(5);
     lift({200, 150});
-    expectNoScrolling();
+    expectNoScrolling(*table);
+
+    // A tap stops a gliding table, and presses no cell.
     drag({200, 100}, {200, 300}, 5);
     takeEvents();
     tap({200, 200});
-    expectNoScrolling();
+    expectNoScrolling(*table);
     EXPECT_EQ(takeEvents(), "");
+}
 
-    // A second finger that rests on the table doesn't hold it, and takes over when the first one is lifted.
-    table->reloadData();
+// A second finger that rests on the table doesn't hold it, and takes over when the first one is lifted.
+TEST_F(Table, FollowsTheMovingFinger) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     press({300, 200});
     press({100, 100}, 1), move({100, 110}, 1), move({100, 150}, 1);
-    EXPECT_EQ(scrolled(), 40);
+    EXPECT_EQ(scrolled(*table), 40);
     lift({100, 150}, 1);
     move({300, 230});
-    EXPECT_EQ(scrolled(), 70);
+    EXPECT_EQ(scrolled(*table), 70);
     steps(5);
     lift({300, 230});
+}
 
-    // Dragged or flung beyond an end, the table springs back, unless bouncing is off.
+TEST_F(Table, SpringsBackWhenPulledBeyondItsStart) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     for (const bool bounces : {true, false}) {
         table->bounceable = bounces;
         table->setContentOffset({0, table->minContainerOffset().y + 100});
@@ -155,33 +162,34 @@ TEST_F(Table, ScrollsWithInertiaAndBounces) {
         float furthest = 0;
         for (int i = 1; i <= 14; ++i) {
             move({200, 300 - 20 * float(i)});
-            furthest = std::min(furthest, scrolled());
+            furthest = std::min(furthest, scrolled(*table));
         }
         lift({200, 20});
-        for (int i = 0; i < second; ++i, steps(1)) furthest = std::min(furthest, scrolled());
-        EXPECT_EQ(scrolled(), 0);
+        for (int i = 0; i < second; ++i, steps(1)) furthest = std::min(furthest, scrolled(*table));
+        EXPECT_EQ(scrolled(*table), 0);
         EXPECT_EQ(furthest < -40, bounces) << furthest;
         EXPECT_GT(furthest, -100);
     }
+}
 
-    // After an interrupted drag, the next finger can move the table again.
+TEST_F(Table, CanBeDraggedAfterAnInterruptedDrag) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     const std::function<void()> interruptions[] = {
         [&] { table->setVisible(false), steps(1), table->setVisible(true); },
         [&] { table->removeFromParent(), scene().addChild(table); },
         [&] { Input::In().cancelAll(); },
     };
-    table->bounceable = true;
     for (const auto& interrupt : interruptions) {
         press({200, 300});
         move({200, 200}), move({200, 150});
-        EXPECT_LT(scrolled(), 0);
+        EXPECT_LT(scrolled(*table), 0);
         interrupt();
         lift({200, 150});
         steps(second);
-        EXPECT_EQ(scrolled(), 0);
+        EXPECT_EQ(scrolled(*table), 0);
         press({200, 100});
         move({200, 200}), move({200, 250});
-        EXPECT_EQ(scrolled(), 50);
+        EXPECT_EQ(scrolled(*table), 50);
         steps(5);
         lift({200, 250});
         table->reloadData();
@@ -227,9 +235,10 @@ TEST_F(Table, ReportsTheTappedRow) {
         EXPECT_EQ(takeEvents(), events) << what;
         steps(2 * second);
     }
+}
 
-    // Scrolling cancels the touch of a button in a row.
-    table->reloadData();
+TEST_F(Table, ScrollingCancelsTheTouchOfAButton) {
+    const RefPtr<WTableView> table = open(WScrollView_raw::Vertical, WTableView::TopDown);
     const RefPtr<ui::Button> button = place<ui::Button>("button", {{0, 0}, {50, 50}}, table->cellAtIndex(0));
     tap({25, 375});
     EXPECT_EQ(takeEvents(), "button began, 0 lit, button ended, button clicked, 0 unlit, 0 touched");

@@ -1,4 +1,4 @@
-// Everything that depends on the player's local date and time.
+// Rules that depend on the player's local date and time.
 
 #include <gtest/gtest.h>
 
@@ -60,7 +60,9 @@ TEST_F(LocalTime, DaysChangeAtLocalMidnight) {
     for (const auto& [one, other, sameDay] : cases) {
         EXPECT_EQ(isSameDay(std::to_string(one), std::to_string(other)), sameDay) << one << ' ' << other;
     }
+}
 
+TEST_F(LocalTime, DatetimeSplitsATime) {
     const moon::datetime leapDay(timeOf(2024, 2, 29, 17, 5, 9));
     EXPECT_EQ((std::vector{leapDay.year, leapDay.month, leapDay.day, leapDay.hour, leapDay.minute, leapDay.second,
                            leapDay.weekday, leapDay.dayOfYear, leapDay.daysInMonth, leapDay.dayNumber}),
@@ -97,6 +99,7 @@ TEST_F(LocalTime, RemindersComeAtNoonAndInTheEvening) {
         {timeOf(2024, 5, 1, 21), 58, 32, 15 * 3600},
     };
     for (const auto& [now, count, firstId, firstDelay] : cases) {
+        SCOPED_TRACE(now);
         const std::vector<PlayReminder> reminders = playReminders(now);
         ASSERT_EQ(reminders.size(), count);
         EXPECT_EQ(reminders[0].id, firstId);

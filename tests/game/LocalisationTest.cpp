@@ -43,7 +43,9 @@ TEST_F(Localisation, FontAndSizeFollowTheLanguage) {
     text->setFontSize(21);
     EXPECT_EQ(describeIn(MyLanguageType::Japanese), "タイムアップ！ jp.ttf 14");
     EXPECT_EQ(getEquipName("BodyCap"), "青空");
+}
 
+TEST_F(Localisation, UnknownTextIsEmpty) {
     EXPECT_EQ(getStringWithId(0), "");
     expectErrors(1);
     EXPECT_EQ(getStringWithId(123456), "");

@@ -6,16 +6,24 @@
 #include "match/CaculateTools.h"
 #include "simulation/control/Match.h"
 
-TEST(MatchRules, SetsNeedALeadOfTwoPoints) {
-    struct Case {
-        int own, others;
-        bool over;
-    };
+namespace {
+
+struct Case {
+    int own, others;
+    bool over;
+};
+
+}  // namespace
+
+TEST(MatchRules, SetsNeedALeadOfTwoBelowNinePoints) {
     for (const auto& [own, others, over] :
          {Case{4, 0, false}, {5, 3, true}, {5, 4, false}, {6, 4, true}, {8, 7, false}, {9, 8, true}}) {
         EXPECT_EQ(isSetWon(own, others, 5), over) << own << ":" << others;
     }
     EXPECT_FALSE(isSetWon(1, 0, 2147483647)) << "the points of a set must not overflow";
+}
+
+TEST(MatchRules, MatchNeedsMoreThanHalfOfTheSets) {
     for (const auto& [own, others, over] : {Case{1, 0, false}, {2, 0, true}, {1, 1, false}, {1, 2, true}}) {
         EXPECT_EQ(isMatchOver(own, others, 3), over) << own << ":" << others;
     }
@@ -24,7 +32,7 @@ TEST(MatchRules, SetsNeedALeadOfTwoPoints) {
     EXPECT_TRUE(isMatchOver(1, 3, 5));
 }
 
-// A shuttle on the right line is in, one on the left line is out.
+// On the right line, the shuttle is in. On the left line, the left player wins the point, but it isn't called out.
 TEST(MatchRules, LandingDecidesTheRally) {
     struct Case {
         float x;
@@ -43,7 +51,7 @@ TEST(MatchRules, LandingDecidesTheRally) {
     }
 }
 
-TEST(MatchRules, RanksNeedTrophies) {
+TEST(MatchRules, LadderLevelsNeedTrophies) {
     const auto packaged = std::exchange(JsonConfig::rankDatas, {{1, 8, 0}, {8, 15, 50}, {20, 20, 150}});
     EXPECT_EQ(CaculateTools::getLvlRank(2), 50);
     EXPECT_EQ(CaculateTools::getLvlRank(4), 0);
@@ -68,6 +76,7 @@ TEST(MatchRules, StakeDependsOnTheScore) {
     };
     for (const auto& [points, sets, stake, length] : cases) {
         EXPECT_EQ(getStake(points, sets, length), stake)
-            << points.player << ":" << points.opponent << ", sets " << sets.player << ":" << sets.opponent;
+            << points.player << ":" << points.opponent << ", sets " << sets.player << ":" << sets.opponent << ", "
+            << length.sets << " sets to " << length.points;
     }
 }

@@ -1,4 +1,4 @@
-// Rules of the modes and events besides the league.
+// Rules of the world cup, the pass, interstitial ads and skin events.
 
 #include <gtest/gtest.h>
 
@@ -9,7 +9,7 @@
 #include "progress/pass/PassRules.h"
 #include "progress/worldcup/WorldCupSystem.h"
 
-TEST(WorldCupRules, DefeatEndsTheRun) {
+TEST(WorldCupRules, DefeatOrFiveWinsEndTheRun) {
     const WorldCupRun start{.curCountryId = 4, .hasPayForGame = true};
     const struct {
         const char* rounds;  // won or lost
@@ -37,12 +37,15 @@ TEST(PassRules, StarsCompleteOneLevelAtATime) {
     for (const auto& [level, exp, stars, newLevel, newExp] : cases) {
         const LevelPass pass = addStars({.level = level, .exp = exp}, stars, levels);
         EXPECT_EQ(std::pair(pass.level, pass.exp), std::pair(newLevel, newExp))
-            << "level " << level << ", stars " << exp;
+            << "level " << level << " with " << exp << " stars, " << stars << " more";
     }
+}
+
+TEST(PassRules, RaisedLevelEndsAtTheTop) {
     EXPECT_EQ(raiseLevel({.level = 25, .exp = 7}, 15), (LevelPass{.level = 36}));
 }
 
-TEST(PassRules, RewardsAreClaimedOnce) {
+TEST(PassRules, CanClaimChecksLevelPassAndEarlierClaims) {
     LevelPass pass{.level = 3, .received = getReceivedFlags(",3")};
     EXPECT_FALSE(pass.canClaim(1, PassReward::Free));
     EXPECT_TRUE(pass.canClaim(2, PassReward::Free));
@@ -82,7 +85,12 @@ TEST(SkinEvents, FirstConfiguredEventIsUsed) {
     const GiftSkinActivityConfig& config = event.getGiftSkinActivityConfigItem();
     EXPECT_EQ(std::tuple(config.activeId, config.skinId, config.AI3.rank, config.AI3.aiid), std::tuple(7, 410, 4, 0));
     EXPECT_EQ(config.rewardRid2, "101x500");
+    EXPECT_EQ(std::pair(int(config.startTime), int(config.endTime)), std::pair(100, 200));
+}
+
+TEST(SkinEvents, TimeLeftIsZeroOutsideTheEvent) {
+    constexpr int start = 100, end = 200;
     for (const auto& [now, left] : {std::pair(99, 0), {100, 100}, {199, 1}, {200, 0}}) {
-        EXPECT_EQ(getSecondsLeft(now, config.startTime, config.endTime), left) << now;
+        EXPECT_EQ(getSecondsLeft(now, start, end), left) << now;
     }
 }

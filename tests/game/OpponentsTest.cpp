@@ -104,6 +104,7 @@ TEST_F(Opponents, PlayTheChosenShot) {
 TEST_F(Opponents, PlayPerfectHitsAndDrives) {
     for (const auto& [shot, quality] : {std::pair(AIShot{l_highHit2_easy, 520, true, false}, BallQuality::Perfect),
                                         {AIShot{l_lowHit2_easy, 480, false, true}, BallQuality::Drive}}) {
+        SCOPED_TRACE(int(quality));
         start({.matchesPlayed = 7}, makeCharacter());
         computer->setStrategy(std::make_unique<FixedShotStrategy>(*computer, shot));
         playLob(300);
@@ -116,6 +117,7 @@ TEST_F(Opponents, PlayPerfectHitsAndDrives) {
 // Also opponents who can't reach the place where they want to serve.
 TEST_F(Opponents, ServeOnce) {
     for (const auto& [speed, from, to] : {std::tuple(5.0f, 65, 150), {0.0f, 300, 310}}) {
+        SCOPED_TRACE(testing::Message() << "speed " << speed);
         start({.matchesPlayed = 7}, makeCharacter(20, 40, speed));
         match->roundStartInit(*computer);
         const int steps = stepsToHit();
@@ -126,7 +128,7 @@ TEST_F(Opponents, ServeOnce) {
     }
 }
 
-TEST_F(Opponents, StyleFollowsTheStrategyName) {
+TEST_F(Opponents, StyleFollowsStrategyNameAndExperience) {
     const struct {
         const char* name;
         int matchesPlayed;
@@ -140,7 +142,7 @@ TEST_F(Opponents, StyleFollowsTheStrategyName) {
         {"unknown", 7, typeid(AIStrategyNormal), typeid(AIStrategyEasy)},
     };
     for (const auto& expected : cases) {
-        SCOPED_TRACE(expected.name);
+        SCOPED_TRACE(testing::Message() << expected.name << " after " << expected.matchesPlayed << " matches");
         const auto character = makeCharacter();
         character->strategy.strategyName = expected.name;
         start({.matchesPlayed = expected.matchesPlayed}, character);

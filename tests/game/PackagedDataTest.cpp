@@ -148,7 +148,12 @@ TEST_F(PackagedData, LeaguesCanBeReachedInOrder) {
         EXPECT_LE(league["trophyLose"].toInt(), 0);
         before = league["unLockTrophyCnt"].toInt();
         reachable += league["endTrophyCnt"].toInt();
+    }
+}
 
+TEST_F(PackagedData, LeaguesGrantChests) {
+    for (const Json& league : leagues) {
+        SCOPED_TRACE(league.write());
         int weights = 0;
         for (const auto& [chest, weight] : parseAmounts(league["randChest"].toText())) {
             EXPECT_EQ(resType(chest), Chest);
@@ -157,7 +162,9 @@ TEST_F(PackagedData, LeaguesCanBeReachedInOrder) {
         EXPECT_GE(weights, 95);
         EXPECT_EQ(resType(league["baseChest"].toInt()), Chest);
     }
+}
 
+TEST_F(PackagedData, EveryLadderLevelHasSevenOpponents) {
     int cups = -1;
     for (const RankData& rank : JsonConfig::rankDatas) {
         EXPECT_GT(rank.cupNum, cups);
@@ -180,7 +187,7 @@ TEST_F(PackagedData, BestEquipmentStaysWithinTheLimit) {
     for (const int upgraded : {1, 2, 3}) EXPECT_LE(10 + best(upgraded) + best(0) + best(4), 76);
 }
 
-TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
+TEST_F(PackagedData, ChestsHoldCoinsAndPieces) {
     const std::map<int, int> shopPrices = {{206, 60}, {207, 120}, {208, 200}};
     for (SqliteRows chest = query("SELECT * FROM ChestInfo"); !chest.atEnd(); chest.next()) {
         const int rid = chest.getInt("RID");
@@ -198,7 +205,9 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
             EXPECT_LE(coins / shopPrices.at(rid), bestCoinPack);
         }
     }
+}
 
+TEST_F(PackagedData, PacksHoldUpToFiveDifferentKinds) {
     for (SqliteRows pack = query("SELECT * FROM IAPPackInfo"); !pack.atEnd(); pack.next()) {
         std::set<int> kinds;
         for (const auto& [item, amount] : parseAmounts(pack.getText("items")))
@@ -206,7 +215,9 @@ TEST_F(PackagedData, ChestsAndPacksAreWorthTheirPrice) {
         EXPECT_LE(kinds.size(), 5u);
         EXPECT_FALSE(kinds.contains(0));
     }
+}
 
+TEST_F(PackagedData, LeagueOffersAreCheaperThanTheShop) {
     const std::map<int, int> coinPacks = {{30, 2000}, {240, 25000}, {500, 75000}, {1000, 175000}};
     for (int rank = 1; rank <= 9; ++rank) {
         const SqliteRows pack = query("SELECT * FROM GoldPackInfo WHERE rankID = ?", {int64_t(rank)});
@@ -246,7 +257,7 @@ TEST_F(PackagedData, ShopAndTurntableRewardsAreValid) {
     for (const auto& [pool, rows] : pools) EXPECT_EQ(rows, std::pair(10, 1)) << pool;
 }
 
-TEST_F(PackagedData, EveryCupChapterUnlocksItsSkill) {
+TEST_F(PackagedData, CupChaptersUnlockTheirSkills) {
     ASSERT_EQ(tables.cup2022Items.rows().size(), 9u);
     ASSERT_EQ(tables.skill2022Items.rows().size(), 5u);
     ASSERT_EQ(tables.cup2022Config.rows().size(), 8u);
@@ -307,8 +318,10 @@ TEST_F(PackagedData, OfflineRewardsAreValid) {
     EXPECT_EQ(coinItems, 1);
     EXPECT_LT(common.offlineItems[0]->costSeconds, 600);
     EXPECT_GT(common.pkDailyMax, 0);
+}
 
-    float shown = 0;  // the previews of the pass must not leave a gap
+TEST_F(PackagedData, PassPreviewsLeaveNoGap) {
+    float shown = 0;
     for (const auto& row : tables.levelPass2022Config.rows()) {
         EXPECT_EQ(row->scrollFrom, shown);
         shown = row->scrollTo;
@@ -316,7 +329,7 @@ TEST_F(PackagedData, OfflineRewardsAreValid) {
     EXPECT_GE(shown, 97);
 }
 
-TEST_F(PackagedData, HitAreasCoverEveryHeight) {
+TEST_F(PackagedData, HitAreasFitTogether) {
     const HitRectConfig& config = JsonConfig::m_hitRectConfig;
     for (const HitRectConfig::Areas* areas : {&config.hitRects, &config.hitRectsNewPlayer, &config.hitRectsAI}) {
         const auto& [low, high, drive, lowSmash, jumpSmash, perfect] = *areas;

@@ -186,22 +186,23 @@ TEST_F(Players, ActionsHavePriorities) {
     const float x = left->getPosition().x;
     steps(2);
     EXPECT_GT(left->getPosition().x, x);
+}
 
-    // A jump straight up: 5 frames to crouch, 37 in the air, 20 on landing, unless the player runs on.
-    EXPECT_TRUE(tryAction(ActType::Stop));
+// A jump straight up: 5 frames to crouch, 37 in the air, 20 on landing, unless the player runs on.
+TEST_F(Players, RunningCutsTheLandingShort) {
     const Vec2 start = left->getPosition();
-    EXPECT_TRUE(tryAction(ActType::JumpSmash));
+    EXPECT_TRUE(left->setAction(ActType::JumpSmash));
     steps(5 + 17);
     EXPECT_NEAR(left->getPosition().y, 297, 1);
     steps(37 - 17);
     EXPECT_EQ(left->getPosition(), start);
-    EXPECT_FALSE(tryAction(ActType::Stop));
-    EXPECT_TRUE(tryAction(ActType::MoveRight));
+    EXPECT_FALSE(left->setAction(ActType::Stop));
+    EXPECT_TRUE(left->setAction(ActType::MoveRight));
     EXPECT_FALSE(left->isBusy());
 }
 
-// A new action cancels the pending steps of a stroke, a jump or a landing.
-TEST_F(Players, NewActionCancelsPendingOnes) {
+// A new action or round cancels the pending steps of a stroke, a jump or a landing.
+TEST_F(Players, NewActionOrRoundCancelsPendingSteps) {
     for (int frame = 5; frame < 70; ++frame) {
         SCOPED_TRACE(frame);
         start({.matchesPlayed = 7});
@@ -249,12 +250,15 @@ TEST_F(Players, StrokesCostEndurance) {
             right->addSkillProgress(-70);
         }
         left->endurance = before;
+        SCOPED_TRACE(testing::Message() << amount << " of " << before << (againstSkill ? " against the skill" : ""));
         EXPECT_EQ(left->costEndurance(amount, false), enough);
         EXPECT_EQ(left->endurance, after);
         // The cost has used up the rest of the skill.
         EXPECT_EQ(right->isEnermyCostMoreEndurance(), againstSkill && amount < 0);
     }
+}
 
+TEST_F(Players, SpeedDependsOnEnduranceAndSkill) {
     const float speed = left->record->getPropertyFloat(PROPERTY_SPEED);
     EXPECT_EQ(left->getSpeedL(), speed);
     left->endurance = 0.5f;
@@ -262,8 +266,9 @@ TEST_F(Players, StrokesCostEndurance) {
     left->record->role.skills = {int(Skill::Agility)};
     left->addSkillProgress(100);
     EXPECT_EQ(left->getSpeedL(), 2 * speed);
+}
 
-    // Computer opponents drink automatically.
+TEST_F(Players, RightPlayerDrinksWhenTired) {
     right->endurance = 10;
     right->costEndurance(1, false);
     steps(1);
@@ -274,7 +279,7 @@ TEST_F(Players, ServeStartsInTheServingArea) {
     for (const auto& [x, isKept] : {std::pair(64.0f, false), {64.01f, true}, {312.9f, true}, {313.0f, false}}) {
         left->setPosition({x, playerGround});
         match->roundStartInit(*left);
-        EXPECT_EQ(left->getPosition().x == x, isKept);
+        EXPECT_EQ(left->getPosition().x == x, isKept) << x;
         EXPECT_TRUE(left->getPosition().x > 64 && left->getPosition().x <= 318);
     }
 
@@ -286,9 +291,9 @@ TEST_F(Players, ServeStartsInTheServingArea) {
     EXPECT_FALSE(left->isBusy());
     steps(80);
     EXPECT_EQ(match->hits.size(), 1);
-    match->hits.clear();
+}
 
-    // After ten seconds without a serve, the player serves automatically.
+TEST_F(Players, IdlePlayerServesAfterTenSeconds) {
     Director::In().replaceScene(Scene::create());
     Director::In().step();
     Director::In().getRunningScene()->addChild(left->avatar);
@@ -347,7 +352,7 @@ TEST_F(Players, OneSmashHitsPigAndBomb) {
     EXPECT_TRUE(pigMatch.hits.empty());
 }
 
-TEST_F(Players, TutorialAllowsOneActionAtATime) {
+TEST_F(Players, TutorialPlayerWalksToTheTarget) {
     FakeLesson lesson;
     start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
     match->rallyState = RallyState::Landed;
@@ -355,8 +360,12 @@ TEST_F(Players, TutorialAllowsOneActionAtATime) {
     for (int i = 0; i < 100 && lesson.step == LessonStep::WalkRight; ++i) steps(1);
     EXPECT_NEAR(left->getPosition().x, 468 - 110, 5);
     EXPECT_FALSE(lesson.hasTimeLimit);
+}
 
-    // The shuttle stops in front of the player until he presses the right button.
+// The shuttle stops in front of the player until he strikes.
+TEST_F(Players, TutorialShuttleWaitsForTheStroke) {
+    FakeLesson lesson;
+    start({.lesson = &lesson}, PlayerControlType::TutorialHuman);
     lesson.step = LessonStep::HitShort;
     lesson.target.reset();
     left->startNewRound(RightSide);
@@ -416,7 +425,14 @@ TEST(FrameActCenter, ActionsRunInTheirFrame) {
     }
 }
 
-TEST(RandomCenter, DrawsFromTheSharedTable) {
+namespace {
+
+const std::vector<int> sharedTable = {0,  8,  27, 25, 16, 23, 15, 28, 10, 17, 26, 5, 14, 24, 18,
+                                      12, 20, 6,  7,  4,  1,  2,  11, 9,  19, 29, 3, 13, 21};
+
+}  // namespace
+
+TEST(RandomCenter, EachEventReadsFromItsOwnStart) {
     RandomCenter random;
     EXPECT_EQ(random.getRandOfEvent(0, false), 0);
     random.setInitialedIndex(INT_MAX);
@@ -426,26 +442,30 @@ TEST(RandomCenter, DrawsFromTheSharedTable) {
         while (count-- > 0) draws.push_back(random.getRandOfEvent(event, scaled));
         return draws;
     };
-    const std::vector<int> table = {0,  8,  27, 25, 16, 23, 15, 28, 10, 17, 26, 5, 14, 24, 18,
-                                    12, 20, 6,  7,  4,  1,  2,  11, 9,  19, 29, 3, 13, 21};
-    EXPECT_EQ(draw(0, 29), table);
+    EXPECT_EQ(draw(0, 29), sharedTable);
     EXPECT_EQ(draw(0, 3, true), (std::vector{0, 26, 89}));
     EXPECT_EQ(draw(late, 3), (std::vector{0, 0, 8}));
     EXPECT_EQ(draw(middle, 3), (std::vector{13, 21, 0}));
     EXPECT_EQ(draw(99, 1, true), (std::vector{82}));  // an unknown event uses event 0
+}
 
-    random.clearEvent(6);
-    random.setInitialedIndex(RandomCenter::tableSize);
-    EXPECT_NE(draw(0, 29), table);
-    random.clearEvent(RandomCenter::sharedSeed);
-    random.setInitialedIndex(RandomCenter::tableSize);
-    EXPECT_EQ(draw(0, 29), table);
+TEST(RandomCenter, SeedDeterminesTheTable) {
+    RandomCenter random;
+    const auto drawTable = [&](int seed) {
+        random.clearEvent(seed);
+        random.setInitialedIndex(RandomCenter::tableSize);
+        std::vector<int> draws(sharedTable.size());
+        for (int& number : draws) number = random.getRandOfEvent(0, false);
+        return draws;
+    };
+    EXPECT_NE(drawTable(6), sharedTable);
+    EXPECT_EQ(drawTable(RandomCenter::sharedSeed), sharedTable);
 
     std::vector<int> shuffled(RandomCenter::tableSize);
     std::iota(shuffled.begin(), shuffled.end(), 0);
-    getRandomArray_inner(shuffled, 5);
+    getRandomArray_inner(shuffled, RandomCenter::sharedSeed);
     shuffled.pop_back();
-    EXPECT_EQ(draw(0, 29), shuffled);
+    EXPECT_EQ(shuffled, sharedTable);
 }
 
 TEST(Character, OpponentsNeverLookLikeThePlayer) {

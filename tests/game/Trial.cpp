@@ -21,8 +21,7 @@ RefPtr<CharacterData> makeOpponent(int rank, int id) {
     return opponent;
 }
 
-// A match of three sets that records its statistics. The scripted player is as strong as one in the middle of the
-// ladder.
+// Three sets that add to the statistics. The scripted player is as strong as one in the middle of the ladder.
 class TrialMatch : public HeadlessMatch {
 public:
     TrialMatch(int opponentId, TrialResult& result)

@@ -15,7 +15,7 @@ struct TrialResult {
     };
     Points player, computer;
 
-    // The computer's shots. Drops fall into the front half of the court, clears into the back.
+    // The computer's shots, without serves. Drops fall into the front half of the court, clears into the back.
     int smashes = 0, drives = 0, perfect = 0, drops = 0, clears = 0;
 
     // Errors that must never happen.

@@ -17,7 +17,7 @@ std::optional<ActType> VsBot::chooseInput(int inputDelay, int nextX) {
 std::optional<ActType> VsBot::returnShuttle() {
     const PlayerControlVs& self = match.getPlayer(side);
     const int strikeDelay = delay + 6;
-    // Every third shuttle that is high enough is smashed: the jump reaches its top 16 ticks later.
+    // One shuttle in three is smashed if it is high enough: the jump reaches its top 16 ticks later.
     const IntPos top = match.preGetBirdiePos(strikeDelay + 16);
     const bool isHigh = self.getHitRect(SmashZone, x).containsPoint(top) && top.y > 480;
     if (isHigh && match.lastHit.tick % 3 == 0) return strike(ActType::JumpSmash);

@@ -2,8 +2,8 @@
 
 #include "online/match/VsMatch.h"
 
-// A bot for online matches, which sees the state on its own device: walks under the shuttle, strikes when it is near,
-// and smashes when it is high.
+// A bot for online matches, which sees the state on its own device: walks to the shuttle, strikes when it is near, and
+// smashes some of the high ones.
 class VsBot {
 public:
     VsBot(const VsMatch& match, StandSide side) : match(match), side(side) {}
