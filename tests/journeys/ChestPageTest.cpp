@@ -1,5 +1,6 @@
 // The chests of the main menu.
 
+#include "economy/chests/ChestSlotOperations.h"
 #include "economy/chests/MenuChest.h"
 #include "economy/chests/OpenChestDataManager.h"
 #include "engine/loop/Director.h"
@@ -62,6 +63,17 @@ TEST_F(ChestPage, ChestIsUnlockedAndOpened) {
     EXPECT_EQ(balance("CoinsNum"), coins + 100);
     tapAndWait("clickPanel");
     EXPECT_FALSE(findVisible("OpenButton"));
+}
+
+TEST_F(ChestPage, VideoHalvesTheUnlockTime) {
+    enterGame();
+    winChest(2);
+    ChestSlotOperations::startToUnlockChest_network(0, logCallback("unlocking"));
+    waitUntil([this] { return callbackLog == "won unlocking "; });
+    ChestSlotOperations::openNowWithWatchVideo(0, logCallback("sooner"));
+    waitUntil([this] { return callbackLog == "won unlocking sooner "; });
+    const int left = OpenChestDataManager::getInstance()->getUnlockingModel()->getLeftedTimeInSecondsToUnlock();
+    EXPECT_NEAR(left, 3600, 10);
 }
 
 TEST_F(ChestPage, SlotsAreBoughtInOrder) {

@@ -122,7 +122,9 @@ TEST_F(Dialogs, BackKeyClosesOnlyTheDialog) {
     runSteps(1);
     EXPECT_EQ(answers, std::vector{0});
     EXPECT_EQ(background->backPresses, 0);
+}
 
+TEST_F(Dialogs, WaitingForAVideoBlocksInput) {
     WaitingVideo* const video = openPopUp(WaitingVideo::create());
     waitSeconds(0.5f);
     saveScreenshot("waiting-video");
@@ -244,8 +246,8 @@ TEST_F(Dialogs, UnusedStylesOpen) {
     }
 }
 
-// A screen with a damaged file logs errors, and can still be closed.
-TEST_F(Dialogs, CloseDespiteADamagedSceneFile) {
+// A screen without its scene file logs errors, and can still be closed.
+TEST_F(Dialogs, CloseDespiteAMissingSceneFile) {
     class Broken : public BaseLayer {
     public:
         bool init() override {

@@ -37,20 +37,20 @@ TEST_F(Effects, TipsOpenAndClose) {
     waitSeconds(1.3f);
     saveScreenshot("tips-closed");
     EXPECT_EQ(shown[0]->getTipsNode()->getCurAnimation(), "OFF");
+}
 
-    // A new tip replaces the old one, whose timer doesn't close it.
-    Tips& tip = *shown[0];
-    tip.setTips(0, text::tapToUnlock, 0.0f, 1.0f);
+// The timer of the old tip must not close the new one.
+TEST_F(Effects, NewTipReplacesTheOldOne) {
+    const WeakPtr<Tips> tip = openPopUp(Tips::create());
+    tip->setTips(0, text::tapToUnlock, 0.0f, 1.0f);
     waitSeconds(0.5f);
-    tip.setTips(1, "又一条", false);
+    tip->setTips(1, "又一条", false);
     waitSeconds(1);
-    EXPECT_EQ(tip.getChildren().size(), 1);
-    EXPECT_EQ(tip.getTipsNode()->getCurAnimation(), "Open");
-    const WeakPtr<Tips> last = &tip;
-    tip.closeAndDelete();
-    shown.clear();
+    EXPECT_EQ(tip->getChildren().size(), 1);
+    EXPECT_EQ(tip->getTipsNode()->getCurAnimation(), "Open");
+    tip->closeAndDelete();
     waitSeconds(0.5f);
-    EXPECT_FALSE(last);
+    EXPECT_FALSE(tip);
 }
 
 // The crowd stands up, cheers twice and sits down.

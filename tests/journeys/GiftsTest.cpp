@@ -23,6 +23,18 @@ protected:
         tap("clickPanel");
         waitSeconds(1);
     }
+    // Enters the game with 200 diamonds, and opens the screen of the lucky wheels.
+    void openWheels() {
+        suppressesPopUps = true;
+        enterGame();
+        server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
+        setStored({{key::gamesPlayed, 7}});
+        reenterGame();
+        waitSeconds(1);
+        saveScreenshot("wheel-menu");
+        tap("LotteryButton");
+        waitSeconds(1);
+    }
 };
 
 }  // namespace
@@ -75,16 +87,8 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     EXPECT_TRUE(findVisible("RecBtn"));
 }
 
-TEST_F(Gifts, WheelStopsAtThePrize) {
-    suppressesPopUps = true;
-    enterGame();
-    server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":200})");
-    setStored({{key::gamesPlayed, 7}});
-    reenterGame();
-    waitSeconds(1);
-    saveScreenshot("wheel-menu");
-    tap("LotteryButton");
-    waitSeconds(1);
+TEST_F(Gifts, RacketWheelIsPaidOnce) {
+    openWheels();
     saveScreenshot("wheel-rackets");
     server->dropReplies(1);
     tap("BuyBtnR");
@@ -93,9 +97,10 @@ TEST_F(Gifts, WheelStopsAtThePrize) {
     waitFor("ClickToContinue", 30);
     saveScreenshot("wheel-won");
     EXPECT_EQ(balance("DiamondsNum"), 80);
-    tap("clickPanel");
-    waitSeconds(1);
+}
 
+TEST_F(Gifts, LuckyWheelCountsFreeAndVideoSpins) {
+    openWheels();
     tap("LuckyBtn");
     tap("ButtonPool");
     waitSeconds(1);

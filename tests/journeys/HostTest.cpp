@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(HostTest, ReceivesEveryCall) {
+TEST_F(HostTest, CallsReachTheHost) {
     ADSdk& sdk = *ADSdk::getInstance();
     EXPECT_TRUE(sdk.hasVideo("free") && sdk.couldUseWords() && sdk.isNetworkConnected() &&
                 sdk.getSwitchCn("community"));
@@ -126,7 +126,7 @@ exitGame()
 )");
 }
 
-TEST_F(HostTest, SingleBackPressDoesNotQuit) {
+TEST_F(HostTest, OnlyADoubleBackPressQuits) {
     ADSdk& sdk = *ADSdk::getInstance();
     for (int press = 0; press < 2; ++press) {
         sdk.onExit();
@@ -208,7 +208,9 @@ not signed in  0
     EXPECT_EQ(sdk.deepLinkText, "link");
     EXPECT_EQ(KeyValueStore::getInt("pauseInterstitial"), 1);
     EXPECT_EQ(KeyValueStore::getText("social_user_info").find("local-1"), std::string::npos);
+}
 
+TEST_F(HostTest, PausesAndResumesTheGame) {
     host::call("sendPause");
     host::call("poll", ++time);
     EXPECT_TRUE(Director::In().isStopped());

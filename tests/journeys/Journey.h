@@ -11,8 +11,8 @@
 #include "tests/support/ScratchFolder.h"
 #include "ui/base/Loading.h"
 
-// Fixture for end-to-end tests: the whole game without a display, operated like a player would: tap a widget by its
-// name, wait for another one, save a screenshot. Steps run as fast as they can. The first scene is empty: each test
+// Fixture for end-to-end tests: the whole game without a display. A test plays it like a player: taps a widget by its
+// name, waits for another one, saves a screenshot. Steps run as fast as they can. The first scene is empty: each test
 // opens its own screen.
 class Journey : public testing::Test {
 protected:
@@ -35,7 +35,7 @@ protected:
     Vec2 middleOf(const std::string& name, Location caller = Location::current()) const;
     static Vec2 middleOf(const Node& node);
 
-    // Touches the centre of the node of this name for a few steps.
+    // Waits a few steps, then taps the centre of the node of this name.
     void tap(const std::string& name, Location caller = Location::current());
     void tap(Vec2 at);
     void drag(Vec2 from, Vec2 to);

@@ -123,8 +123,11 @@ TEST_F(MatchHud, PauseStopsTheShuttle) {
     runSteps(10);
     Input::In().key(letterA, false);
     EXPECT_LT(match->getPlayer()->getPosition().x, x - 10);
+}
 
-    // The shuttle also stops while the game waits for the server.
+TEST_F(MatchHud, ShuttleStopsDuringARequest) {
+    start(GameMode::Training);
+    while (match->getTracePoint().size() < 2 || match->getTraceIndex() != 10) runSteps(1);
     const Vec2 before = match->getBirdiePosition();
     {
         const RequestAnim waiting = RequestAnim::start();
@@ -133,13 +136,15 @@ TEST_F(MatchHud, PauseStopsTheShuttle) {
     }
     runSteps(2);
     EXPECT_NE(match->getBirdiePosition(), before);
+}
 
-    // A second interstitial doesn't pause the match again. Leaving a training isn't a defeat.
+TEST_F(MatchHud, QuittingATrainingIsNoDefeat) {
+    start(GameMode::Training);
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     waitSeconds(0.5f);
     ASSERT_TRUE(Director::In().isPaused());
     tap("quit");
-    EXPECT_FALSE(Director::In().isPaused());
+    EXPECT_FALSE(Director::In().isPaused()) << "a second interstitial must not pause the match again";
     EXPECT_FALSE(findVisible("rewardPanel"));
     waitSeconds(1);
     EXPECT_FALSE(findVisible("btnPanel"));
@@ -173,9 +178,8 @@ TEST_F(MatchHud, HideUITogglesAllControls) {
     EXPECT_TRUE(findVisible("ScorePanel") && findVisible("hitLong") && findVisible("leftBtn"));
 }
 
-TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
+TEST_F(MatchHud, MatchPointIsAnnouncedAfterAnOut) {
     start(GameMode::League);
-    match->playerSets = 1;
     hud->outAnimation();
     hud->pointsAnimation({4, 1}, Stake::Match);
     waitSeconds(0.5f);
@@ -184,8 +188,12 @@ TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
     waitSeconds(1.5f);
     EXPECT_EQ(text("setTitleTxt"), "赛点");
     saveScreenshot("hud-match-point");
-    EXPECT_FALSE(Director::In().isPaused());
+    EXPECT_FALSE(Director::In().isPaused()) << "the back key must not pause a match";
+}
 
+TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
+    start(GameMode::League);
+    match->playerSets = 1;
     Events::notifications().dispatch("AdShowed");
     waitSeconds(0.5f);
     tap("quit");
@@ -193,7 +201,7 @@ TEST_F(MatchHud, QuittingALeagueMatchLosesIt) {
     EXPECT_TRUE(findVisible("rewardPanel")) << "quitting must count as a defeat";
     Events::notifications().dispatch("AdShowed");
     waitSeconds(1);
-    EXPECT_FALSE(Director::In().isPaused());
+    EXPECT_FALSE(Director::In().isPaused()) << "an interstitial must not pause the result screen";
 }
 
 TEST_F(MatchHud, FirstDrinkHintPausesTheMatch) {

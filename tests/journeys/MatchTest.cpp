@@ -89,14 +89,14 @@ TEST_F(MatchJourney, WonMatchLeadsToTheNextOne) {
     saveScreenshotOnce("next");
 }
 
-// Without any input, the serve is made automatically, and the opponent wins every rally.
+// Without any input, the player serves automatically, and loses both sets.
 TEST_F(MatchJourney, IdlePlayerLosesTheMatch) {
     for (int step = 0; step < longestMatch && !findVisible("getBtn"); ++step) runSteps(1);
     EXPECT_EQ(match().opponentSets, 2);
     EXPECT_EQ(match().playerSets, 0);
 }
 
-TEST_F(MatchJourney, EveryModeCanBePlayed) {
+TEST_F(MatchJourney, EveryOfflineModeCanBePlayed) {
     for (const GameMode mode : {GameMode::Training, GameMode::League, GameMode::Tournament, GameMode::WorldCup,
                                 GameMode::Cup2022, GameMode::GoldPig, GameMode::Bomb, GameMode::SkinTrial}) {
         SCOPED_TRACE(int(mode));

@@ -138,7 +138,7 @@ TEST_F(Menu, ClockIsSynchronisedOnResume) {
     EXPECT_NEAR(Global::getTimeNowSecondsSince1970_COMMON(), now, 3);
 }
 
-TEST_F(Menu, SettingsAreSavedAndAccountsDeleted) {
+TEST_F(Menu, MusicChoiceIsSaved) {
     enterGame();
     waitSeconds(1);
     tap("SettingNode");
@@ -150,6 +150,12 @@ TEST_F(Menu, SettingsAreSavedAndAccountsDeleted) {
     waitSeconds(1);
     saveScreenshot("menu-community");
     tap("SettingBtn");
+}
+
+TEST_F(Menu, DeletedAccountIsReplaced) {
+    enterGame();
+    waitSeconds(1);
+    tap("SettingNode");
     waitSeconds(1);
     const Vec2 leftHalf = middleOf("delectData") - Vec2{80, 0};
     tap(leftHalf);

@@ -1,4 +1,4 @@
-// Game modes with screens of their own, played until everything is won.
+// The cup, the world cup and the monthly pass, from the menu on.
 
 #include "NetSystem/connection/NetDataCenter.h"
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
@@ -11,18 +11,31 @@
 #include "simulation/control/CharacterData.h"
 #include "tests/journeys/ModeJourney.h"
 
-TEST_F(ModeJourney, CupChapterUnlocksItsSkill) {
-    enterGameWith({{key::gamesPlayed, 7}, {key::unlockedLeague, 1}, {key::leagueTrophies, ",300,0,0,0,0,0,0,0,0,0"}});
-    const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
-    waitAndTap("ButtonCup");
-    waitAndTap("Panel");
+namespace {
 
-    // If the server refuses the ticket, the game doesn't offer to buy one.
+class CupJourney : public ModeJourney {
+protected:
+    void openFirstChapter() {
+        enterGameWith(
+            {{key::gamesPlayed, 7}, {key::unlockedLeague, 1}, {key::leagueTrophies, ",300,0,0,0,0,0,0,0,0,0"}});
+        waitAndTap("ButtonCup");
+        waitAndTap("Panel");
+    }
+};
+
+}  // namespace
+
+TEST_F(CupJourney, RefusedTicketIsNotOfferedForSale) {
+    openFirstChapter();
     server->refuseNext(command::storeValues, server::Unavailable);
     waitAndTap("ButtonPk");
     waitAndTap("YES");
     EXPECT_FALSE(findVisible("ButtonBuy"));
+}
 
+TEST_F(CupJourney, ChapterUnlocksItsSkill) {
+    openFirstChapter();
+    const Cup2022DataSingleton& cup = *Cup2022DataSingleton::getInstance();
     const auto play = [this](bool win) {
         waitAndTap("ButtonPk");
         waitSeconds(1);
@@ -112,7 +125,7 @@ TEST_F(ModeJourney, WorldCupUnlocksTheCountrySuits) {
 
 TEST_F(ModeJourney, PassRewardsAreClaimedOnce) {
     enterGameWith({{key::gamesPlayed, 7}, {key::passLevel, 3}});
-    const int coins = balance("CoinsNum"), diamonds = balance("DiamondsNum");
+    const int coins = balance("CoinsNum");
     waitAndTap("BtnLevelPass");
     waitSeconds(1);
     const Vec2 reward = middleOf("FNode");
@@ -128,7 +141,13 @@ TEST_F(ModeJourney, PassRewardsAreClaimedOnce) {
     EXPECT_EQ(balance("CoinsNum"), coins + LevelsPass2021Layer::readJsonConfig()[0].fCnt);
     tap("PNode");
     EXPECT_TRUE(findVisible("tipText")) << "a tip must say that this reward needs the pass";
+}
 
+TEST_F(ModeJourney, PassLevelCostsDiamonds) {
+    enterGameWith({{key::gamesPlayed, 7}, {key::passLevel, 3}});
+    const int diamonds = balance("DiamondsNum");
+    waitAndTap("BtnLevelPass");
+    waitSeconds(1);
     tap("buyGem");
     waitAndTap("ButtonBuy");
     waitSeconds(2);

@@ -81,7 +81,7 @@ TEST_F(Offers, LeaguePackExpires) {
     EXPECT_TRUE(findVisible("StartPkgNode"));
 }
 
-TEST(HeadwearGift, IsOfferedEverySevenMatches) {
+TEST(HeadwearGift, IsOfferedAfterFourAndEverySevenMatches) {
     std::string matches;
     for (int i = 0; i <= 21; ++i) matches += SpecialGiftLayer::isOfferedAfter(i) ? std::to_string(i) + " " : "";
     EXPECT_EQ(matches, "4 7 14 21 ");

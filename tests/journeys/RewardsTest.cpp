@@ -1,14 +1,11 @@
-// The pop-ups that show what the player has received.
+// The pop-ups that show what the player has received, or can't afford.
 
 #include "economy/GameDataBaseManager.h"
-#include "economy/chests/ChestSlotOperations.h"
-#include "economy/chests/OpenChestDataManager.h"
 #include "economy/rewards/IapNewSystemUtil.h"
 #include "economy/rewards/ResourceDisplayManager.h"
 #include "economy/rewards/ResourceItemDataFactory.h"
 #include "kit/Files.h"
 #include "simulation/Global.h"
-#include "tests/journeys/WholeGame.h"
 #include "tests/journeys/WidgetTest.h"
 
 namespace {
@@ -77,18 +74,4 @@ TEST_F(RewardPopUps, OnlyOneShortageTipIsShown) {
     saveScreenshot("shortage");
     tap("tipsNodeName");
     EXPECT_FALSE(findVisible("tipsNodeName"));
-}
-
-TEST_F(WholeGame, VideoHalvesTheUnlockTimeOfAChest) {
-    enterGame();
-    OpenChestDataManager& chests = *OpenChestDataManager::getInstance();
-    chests.insertChestInfoModelIntoChestSlot_network(2, 0, logCallback("won"));
-    waitUntil([this] { return callbackLog == "won "; });
-    ChestSlotOperations::startToUnlockChest_network(0, logCallback("unlocking"));
-    waitUntil([this] { return callbackLog == "won unlocking "; });
-    ChestSlotOperations::openNowWithWatchVideo(0, logCallback("sooner"));
-    waitUntil([this] { return callbackLog == "won unlocking sooner "; });
-    const int left = chests.getUnlockingModel()->getLeftedTimeInSecondsToUnlock();
-    EXPECT_LE(left, 3600);
-    EXPECT_GT(left, 3590);
 }

@@ -128,9 +128,11 @@ TEST_F(SignIn, ReportsConnectionProblems) {
     host::call("setServersAnswer", true);
     waitSeconds(1);
     saveScreenshot("login-no-server");
+}
+
+TEST_F(SignIn, RequiresAnUpdateForANewerServer) {
     FakeLookupServer newerServer(R"({"address":"","countryCode":"cn","netCodeVersion":106,"serverList":{")" +
                                  server->socketUrl() + R"(":""}})");
-    tap("YES");
     waitUntil([&] { return newerServer.poll(), findVisible("Txt_Title"); });
     waitSeconds(1);
     saveScreenshot("login-update");
@@ -194,16 +196,19 @@ TEST_F(SignIn, ReportsADamagedDatabase) {
     expectErrors(1);
 }
 
-TEST_F(SignIn, ShowsAgeNoticeAndPrivacyTerms) {
+TEST_F(SignIn, AgeNoticeCoversTheLoginButton) {
     waitFor("cadpaBtn");
     tap("cadpaBtn");
     waitSeconds(1);
     saveScreenshot("login-age");
-    tap("GuestLoginBtn");  // covered by the notice
+    tap("GuestLoginBtn");
     waitSeconds(1);
     EXPECT_FALSE(findVisible("loading_Bar"));
     tap("closeAgeTips");
+    enterGame();
+}
 
+TEST_F(SignIn, PrivacyTermsAreAcceptedOnce) {
     enterGame();
     int agreed = 0;
     const auto checkPrivacy = [&] { return PrivacyCheckLayer::checkPrivacyState([&] { ++agreed; }); };

@@ -1,4 +1,4 @@
-// The end of a session destroys all data of the player. This test searches the memory of the game for remains.
+// Signing out destroys the player's data. This test searches the game's heap and global variables for remains.
 
 #include <sanitizer/asan_interface.h>
 

@@ -31,13 +31,13 @@ protected:
         Director::In().replaceScene(createScene(MainLayer5::create(MainLayer5::Main)));
         waitSeconds(1.5f);
     }
-    // All texts in a part of the screen, from top to bottom.
+    // The visible texts in a part of the screen, each followed by a space.
     std::string read(const std::string& part) {
         const Node* const node = waitFor(part);
         return node ? textsIn(*node) : "";
     }
 
-    // Adds coins to another player of the same leaderboard.
+    // Signs in another player of the same leaderboard, and gives him coins.
     void addCoinsTo(const std::string& name, int coins) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
@@ -202,7 +202,12 @@ TEST_F(Social, FriendsAreAddedAndRemoved) {
     }
     saveScreenshot("friends-two");
     EXPECT_TRUE(findVisible("InvitationText")) << "the invitation must show below a short list";
+}
 
+TEST_F(Social, DoubleTapRejectsOneFriendRequest) {
+    enterWithAllFeatures();
+    tap("ButtonFriends");
+    waitSeconds(1.5f);
     for (const char* name : {"bai", "qing"}) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
@@ -302,7 +307,7 @@ protected:
         }
     }
 
-    // Challenges the friend. Returns the number of the room in which the player waits.
+    // Challenges the friend. Returns the number of the room in which the player waits; 0 if no invitation was sent.
     int64_t challengeFriend() {
         tap("ButtonPK");
         waitSeconds(0.5f);

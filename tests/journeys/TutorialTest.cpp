@@ -14,13 +14,13 @@ protected:
     template <class T> T* screen() {
         return dynamic_cast<T*>(Director::In().getRunningScene()->getChildren().front().get());
     }
-    // Kills and restarts the game.
+    // Signs in again, from the login screen.
     void restart() {
         CommonUtils::transToLoginScene(false);
         waitSeconds(0.1f);
         signInAsGuest();
     }
-    // Random touches and keys, but not on the button that skips the lesson.
+    // Random touches and presses of the back key, but none of the button that skips the lesson.
     void pressRandomly() {
         constexpr const char* buttons[] = {"leftBtn", "rightBtn", "hitShort", "hitLong", "smashBtn", "button"};
         const char* const button = buttons[std::rand() % std::size(buttons)];

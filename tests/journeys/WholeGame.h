@@ -9,7 +9,7 @@ protected:
     ~WholeGame() override;
     void runSteps(int count) override;
 
-    // Presses the button of the login screen.
+    // Signs in from the login screen. Returns when the game begins to load.
     void signInAsGuest();
     // Signs in and enters the main menu, without the tutorial.
     void enterGame();
