@@ -8,7 +8,7 @@ public:
     static int getLvlRank(int level);
 
     // ---- Settlement of a finished match, by mode (in settlement/): grants the rewards and lists them on the result
-    // screen. All changes join the caller's batch: the server applies all of them or none.
+    // screen. All changes join the caller's batch.
     static void gameOverVsMatch(bool win, GameOverLayer& screen);  // in a league
     static void gameOverVsFriend(bool win, GameOverLayer& screen);
     static void gameOverWorldCup(bool win, GameOverLayer& screen);
@@ -16,7 +16,8 @@ public:
     static void gameOverBomb(bool win, GameOverLayer& screen);
     static void gameOverSkinActivity(bool win, GameOverLayer& screen);
 
-    // Count a match and its streaks: the first for leagues, cup and skin event, the second for bombs and world cup.
+    // Counts a match of a league, the cup or a skin event, and its streaks.
     static void matchOverStatics(bool win);
+    // The same for bombs and world cup, which only count as games.
     static void otherModeGameOverStatiscs(bool win);
 };

@@ -9,7 +9,7 @@ class CourtView;
 struct ShownStroke;
 
 // The scene of a match against the computer, with its score and settlement. The rules of a rally and the flight of the
-// shuttle are in Match. Modes without an opponent derive from it.
+// shuttle are in Match. The tutorial and modes without an opponent derive from it.
 class GameLayer : public BaseLayer, public Match {
 public:
     // The scene for the mode in `settings`; null on failure.
@@ -27,13 +27,14 @@ public:
     // Resets the points to 0:0 and shows the banner of the next set.
     void restartRoundTake();
 
-    // ---- The end. A match is settled once.
+    // ---- The end
+    // Shows the result, after settling the match if that hasn't happened yet.
     void delayShowGameOver(bool win, bool quit);
-    // Resumes the lost set after the player has paid for a retry: the opponent loses two points, and the player gets
+    // Resumes the lost set for another try: the opponent loses two points, and the player gets
     // bonuses on speed and endurance.
     void boosterRestartRound();
 
-    // The help line: an approaching shuttle's flight as a dotted line.
+    // The help line: the first part of an approaching shuttle's flight as a dotted line.
     void setHelpLineMode(bool on);
     bool isHelpLineOn() const { return helpLine; }
 

@@ -131,7 +131,7 @@ const AtStart newDay([] {
     }
 });
 
-const Loading::Target nextMatch(Loading::Match, [] { return GameLayer::create(getNextMatch()); });
+const Loading::Target nextMatch(Loading::Match, [] { return GameLayer::create(prepareNextMatch()); });
 
 }  // namespace
 
@@ -146,7 +146,7 @@ void updatePlayerOutfit() {
     if (const auto applyOutfit = getGameMode(global.gameMode).applyOutfit) applyOutfit(global.playerCharacter->role);
 }
 
-MatchSettings getNextMatch() {
+MatchSettings prepareNextMatch() {
     const Global& global = Global::In();
     const GameModeRow& row = getGameMode(global.gameMode);
     updatePlayerOutfit();  // again after the versus screen: a room may have replaced the record

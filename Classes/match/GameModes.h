@@ -12,7 +12,7 @@ class GameOverLayer;
 
 void returnToMenu();
 
-// Everything that differs between game modes: GameModes.cpp has a row for each. Add a column for a new difference,
+// What differs between game modes: GameModes.cpp has a row for each. Add a column for a new difference,
 // instead of checking for the mode elsewhere.
 struct GameModeRow {
     GameMode mode;
@@ -33,7 +33,7 @@ struct GameModeRow {
     MatchLength length;
     void (*prepare)(MatchSettings& settings) = nullptr;  // adds settings of this mode
     HudParts hud;
-    int maxHelpLineLeague = -1;   // league level; -1: no help line
+    int maxHelpLineLeague = -1;   // the highest league with a help line; -1 for none
     bool bombs = false;           // instead of shuttles
     bool opponentEmotes = false;  // after rallies
     bool offersRetry = false;     // of the last set, after a lost match
@@ -51,5 +51,5 @@ GameModeRow& changeGameMode(GameMode mode);
 
 // Updates the player's record, with the outfit for the next match.
 void updatePlayerOutfit();
-// Settings for the mode and players chosen in Global.
-MatchSettings getNextMatch();
+// Updates the player's outfit and returns the settings for the mode chosen in Global.
+MatchSettings prepareNextMatch();

@@ -25,11 +25,11 @@ public:
     std::function<void()> onRetry;
 
     // ---- After the match
-    // Runs `change` and sends its changes as one batch. That is also stored on the device: if the game is killed, it
+    // Runs `change` and sends its changes as one batch, which is also stored on the device: if the game is killed, it
     // goes out at the next sign-in.
     void settle(const std::string& name, const std::function<void()>& change);
     void showBtns() override;
-    // Returns to the screen from which the match was started.
+    // Returns to the menu, or to the game mode's own screen.
     void closeFunc() override;
 
 private:

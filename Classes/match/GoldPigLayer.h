@@ -44,7 +44,7 @@ private:
     void startClock();
     void countSecond();
     void addFault();
-    // Stops everything that moves, and shows the result.
+    // Settles the run, and shows the result after some seconds.
     void endRun(bool won);
     void countDownToRetry(int seconds);
     void resumeGoldPig();

@@ -6,7 +6,7 @@
 
 #include "NetSystem/NetModels/MatchFrames.h"
 
-// Queue of the match server's frames, in order. Requests missing ones, once.
+// Queue of the match server's frames, in order. Requests missing ones.
 class FrameQueue {
 public:
     std::function<void(int firstMissing)> requestMissing;

@@ -46,7 +46,7 @@ public:
     void backToGame();
     // Messages are lost while the connection is down.
     template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
-    // Milliseconds, of the last five samples.
+    // Milliseconds, over the last five samples; missing ones count as 0.
     int getAveragePing() const;
 
     // ---- Rooms, in VSRooms.cpp
@@ -59,8 +59,8 @@ public:
     // Marks the match as settled. Call it in the Batch with the player's rewards or losses, so that both are saved or
     // neither. Returns false if the match has been settled before.
     bool markSettled(int winId);
-    // Reports the winner, or whether the opponent is online, to the listener. A match screen calls it when it opens, as
-    // it may have missed these events.
+    // Reports the winner, or whether the opponent is online, to the listener. A match screen calls it when the match
+    // starts, as it may have missed these events.
     void notifyMatchState();
     // Requests the list of rooms, now and every three seconds.
     void C2SGetRoomList();
@@ -73,7 +73,7 @@ public:
     // ---- Matchmaking. With an id and rank of -1 the server chooses the AI opponent.
     void startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime);
 
-    // True while a match is running or about to start: no other one may start.
+    // True while a match is running or about to start.
     bool isInGame = false;
 
     // ---- Frames of the running match
@@ -84,7 +84,7 @@ public:
     void pushFrameCmd(ActType act, int frameId);
     // The next message to the server, for adding more data.
     C2SCmd& getOutgoing() { return outgoing.data; }
-    // Sends all stamped input as one message.
+    // Sends all stamped input as one message, if there is any.
     void sendCmdOnce();
     // The next frame of the server, in order, or none.
     std::optional<S2CCmdData> getCmdOfFirst() { return cmdVector.take(); }

@@ -30,8 +30,9 @@ enum class MyLanguageType : int;
 class Global {
 public:
     static Global& In();
-    // initData() starts a session; initPlayerData() follows when the player's data have been loaded.
+    // Call it when a session starts.
     void initData();
+    // Call it when the player's data have been loaded.
     void initPlayerData();
     // Resets the daily counters on a new day. Call it after the player's values have been loaded from the server.
     void initDays(std::function<void(bool)> done);
@@ -41,7 +42,7 @@ public:
     // Schedules local notifications that invite the player back. ADSdk ignores them.
     static void setPushForPlay();
 
-    // Always selects Chinese, whatever was saved before.
+    // Both replace the saved language with Chinese.
     static void initLanguage();
     static MyLanguageType getDefaultLanguageType();
     // The server's time, not the device's.
@@ -50,7 +51,7 @@ public:
     GameMode gameMode = GameMode::Training;
     // Null until the player's data have been loaded.
     RefPtr<CharacterData> playerCharacter;
-    // Null without an opponent. The screen that starts a match creates it.
+    // Null until a match with an opponent has been chosen.
     RefPtr<CharacterData> opponentCharacter;
     // A racket that an offer lends to the player for the next training match.
     RacketLook lentRacket{};

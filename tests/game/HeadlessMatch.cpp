@@ -120,7 +120,7 @@ RefPtr<GameLayer> startMatch(GameMode mode) {
     if (!global.playerCharacter) global.initPlayerData();
     global.gameMode = mode;
     setRandomOpponent();
-    const RefPtr<GameLayer> match = GameLayer::create(getNextMatch());
+    const RefPtr<GameLayer> match = GameLayer::create(prepareNextMatch());
     Director::In().replaceScene(createScene(match));
     return match;
 }

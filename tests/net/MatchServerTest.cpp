@@ -103,7 +103,7 @@ TEST_F(MatchServerTest, SearchKeepsThePlayersProperties) {
     waitUntil([&] { return mei.play(), listener->opponent.has_value(); });
     EXPECT_EQ(listener->opponent->matchType, S2CStartMatchData::Computer);
     Global::In().gameMode = GameMode::League;
-    getNextMatch();
+    prepareNextMatch();
     EXPECT_EQ(character.getPropertyFloat(PROPERTY_SPEED), speed);
 }
 

@@ -55,7 +55,7 @@ bool isUseful(int dayOffer) {
 
 class LeagueMatch : public HeadlessMatch {
 public:
-    LeagueMatch() : HeadlessMatch(getNextMatch()) {
+    LeagueMatch() : HeadlessMatch(prepareNextMatch()) {
         const auto make = PlayerControlFactory::getPlayerControl;
         setPlayers(make(PlayerControlType::Human, LeftSide, Global::In().playerCharacter.get(), *this),
                    make(PlayerControlType::Computer, RightSide, Global::In().opponentCharacter.get(), *this));

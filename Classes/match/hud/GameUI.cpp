@@ -264,7 +264,7 @@ void GameUI::setSmashEnabled(bool on) { find<ui::Button>("smashBtn")->setEnabled
 
 void GameUI::setDrinks(int owned) {
     drinksOwned = owned;
-    drinksUsed = std::min(getUsedDrinks(), owned);  // used before this screen opened, but not deducted yet
+    drinksUsed = std::min(loadUsedDrinks(), owned);  // used before this screen opened, but not deducted yet
     showDrinks();
 }
 

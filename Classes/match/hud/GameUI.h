@@ -52,7 +52,7 @@ public:
     void setSmashEnabled(bool on);
     // Does nothing unless a move button or key is still held.
     void resumeWalking();
-    bool pauseLocked = false;  // between sets, and once the match is over
+    bool pauseLocked = false;  // no pause, e.g. between sets
 
     // ---- Announcements, queued one after the other
     void pointsAnimation(Score points, Stake stake);
@@ -60,13 +60,14 @@ public:
     void setsAnimation(int setNumber, Score sets, const MatchLength& length);
     void outAnimation();
     LoadEffect* getAnnouncement() const { return announcement; }  // null when there are none
+
     // Shows an emote of the opponent.
     void showEmote(ExpressionType type);
 
     // ---- Hints
     void warning();
     void showEnduranceTips();
-    // Points at the drinks until the player takes one, then calls `taken`. False if there are none.
+    // Points at the drinks until the player takes one, and calls `taken` then. False if he has none.
     bool showPropTips(std::function<void()> taken);
 
     // Replaces the HUD with the result screen.

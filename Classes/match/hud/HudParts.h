@@ -1,6 +1,6 @@
 #pragma once
 
-// Optional parts of the HUD. Move and stroke buttons are always there.
+// The parts of the HUD that some game modes lack.
 struct HudParts {
     bool score = true;
     bool drinks = true;

@@ -41,7 +41,7 @@ void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count) {
     EquipDataManager::getInstance()->distributeEquipPieces_network(equip, count, onGiven);
 }
 
-int getUsedDrinks() {
+int loadUsedDrinks() {
     constexpr const char* drinkerKey = "usePropPlayer";
     const int player = NetDataCenter::getInstance()->getUserId();
     if (KeyValueStore::getInt(drinkerKey, player) != player) KeyValueStore::set(drinksUsedKey, 0);
@@ -52,7 +52,7 @@ int getUsedDrinks() {
 // The count is reset before the server answers, and saved together with the queued payment: if the game is killed in
 // between, the drinks are deducted once.
 int deductUsedDrinks() {
-    const int used = getUsedDrinks();
+    const int used = loadUsedDrinks();
     if (used < 1) return 0;
     KeyValueStore::set(drinksUsedKey, 0);
     const int left = std::max(store().getNewestDataForKey(key::energyDrink) - used, 0);

@@ -9,7 +9,7 @@ struct Equip_abstract;
 void giveCoins(GameOverLayer& screen, int amount, const std::string& reason);
 void giveDiamonds(GameOverLayer& screen, int amount, const std::string& reason);
 void givePkScore(GameOverLayer& screen, int amount, const std::string& reason);
-// Adds stars to the levels pass, once that is unlocked. During the tutorial they aren't listed.
+// Adds stars to the monthly pass, once that is unlocked. During the tutorial they aren't listed.
 void giveStars(GameOverLayer& screen, int stars, bool isListed = true);
 // Listed once the server has confirmed them. Does nothing if `equip` is null.
 void givePieces(GameOverLayer& screen, const Equip_abstract* equip, int count);
@@ -20,5 +20,5 @@ void countGame(bool win);
 int deductUsedDrinks();
 // Device key for the number of drinks used, but not deducted yet.
 constexpr const char* drinksUsedKey = "usePropCnt";
-// Resets the number if another account has used the device.
-int getUsedDrinks();
+// Loads that number; resets it first if another account has used the device.
+int loadUsedDrinks();

@@ -35,7 +35,7 @@ void TutorialSystem::switchInGamelayer() {
     global.gameMode = GameMode::League;
     global.opponentCharacter = make<CharacterData>();
     global.opponentCharacter->initTutorialAI();
-    Director::In().replaceScene(createScene(TutorialMatch::create(getNextMatch())), Transition::Fade, 0.3f);
+    Director::In().replaceScene(createScene(TutorialMatch::create(prepareNextMatch())), Transition::Fade, 0.3f);
 }
 
 void TutorialSystem::finishTutorialPartOne() {

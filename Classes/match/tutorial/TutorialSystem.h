@@ -41,12 +41,12 @@ public:
     static void switchInGamelayer();
     void finishTutorialPartOne();
 
-    // ---- Hints that point at a button, with a speech bubble over the player's figure. They don't block other input.
+    // ---- Hints that point at a button and don't block other input
     void matchStartTutorialWithTips(Node& figure, Node& button, int textId);
     void maskBackBtn(Node& button);
     void clearBtnTips();
 
-    // ---- Modal hints: a dark mask leaves only the button usable, until Back removes it.
+    // ---- Modal hints: a dark mask leaves only the button usable. Back removes it.
     static void equipTutorialWithTips(Node& figure, ui::Widget& button, int textId);
     static void maskMatchStartWithCallBack(Node& card, Node& button, std::function<void()> pressed);
     static void checkUseEquipTutorial(Node& card, ui::Widget& button);
@@ -57,5 +57,5 @@ public:
 private:
     TutorialProgress step = NotBegun;
     RefPtr<Node> btnTips;
-    bool isDismissed = false;  // closed with Back: no masks in the menu until the next sign-in
+    bool isDismissed = false;  // with Back: equipTutorialWithTips() shows nothing until the next sign-in
 };

@@ -25,7 +25,7 @@ public:
     int press(ActType act);
     // Input delay: ticks until local input of this tick takes effect.
     int getDelay() const { return effectTick(match.tick) - match.tick; }
-    // The direction that the local player holds, in court coordinates.
+    // The direction in which the local player runs after all input under way, in court coordinates.
     int getHeldDirection() const;
     // The local player's x after all input under way. His figure is shown there, which hides the input delay.
     int getOwnX() const;

@@ -14,7 +14,7 @@ public:
     void update();
     void startNewRound(bool serves);
 
-    // A busy player accepts only actions of a higher priority. Returns whether this one was accepted.
+    // Starts an action. Returns false if the player is too busy for it.
     bool setAction(ActControl action);
     // Ends a stroke, jump or pose. The player goes on walking if a direction is still held.
     void actionOverHandle();

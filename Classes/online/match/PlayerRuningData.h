@@ -23,7 +23,7 @@ struct IntRect {
     }
 };
 
-// A player's properties and equipment. Both devices read them from the same message.
+// A player's properties, racket and skills. Both devices read them from the same message.
 struct VsPlayerRecord {
     int precision = 0, endurance = 0, speed = 0;
     RacketLook racket = RacketLook::Plain;

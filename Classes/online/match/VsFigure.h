@@ -16,15 +16,15 @@ struct VsView {
 };
 
 // The figure of a player in an online match. It hides rollbacks: when the simulated position changes, the figure runs
-// there or waits, instead of jumping or turning back.
+// there instead of jumping.
 class VsFigure {
 public:
     VsFigure(const PlayerControlVs& player, const VsView& view, CharacterData& record, CourtView& courtView);
 
-    // Call it after each step. Unless the player is busy, he is shown at x, or on the way there; `held` is the
-    // direction that he holds.
+    // Call it after each step. Moves the figure towards x, and shows what the player does. `held` is the direction that
+    // he holds, in court coordinates.
     void update(const VsMatch& match, int x, int held);
-    // True when the figure has arrived at x.
+    // True when the figure has arrived at x, or almost.
     bool isAt(int x) const;
     // Starts the countdown that calls `serve` at its end.
     void startServeCount(std::function<void()> serve);

@@ -13,7 +13,7 @@ class CourtView;
 struct ShownStroke;
 
 // The scene of an online match, with the local player always on the left. After each step it looks for new events in
-// the match and shows each of them once, however often the match has rolled back.
+// the match and shows none of them twice, however often the match has rolled back.
 class VsGameLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<VsGameLayer> create() { return make<VsGameLayer>(); }
@@ -72,7 +72,7 @@ private:
     int stepsWithoutFrame = 0;  // from the server
     ActType pendingStroke = ActType::Nothing;
 
-    // The events shown last, by their ticks.
+    // The events shown last: their ticks, and the number of the set.
     int shownRally = -1, shownStroke = -1, shownPoint = -1, shownSet = 0;
     int shownExpressions[2] = {-1, -1};
     int shownIndex = 0;  // of the shuttle's flight

@@ -84,9 +84,9 @@ public:
 
     // Strikes the shuttle with the player's current stroke, if it is his turn.
     void hitBirdie(PlayerControlVs& hitter, ActType act);
-    // Where the shuttle will be some ticks from now.
+    // The shuttle's position some ticks ahead, where 1 is the current one.
     IntPos preGetBirdiePos(int ticks) const;
-    // Computes a flight that ends this far beyond the net, or takes it from the cache.
+    // The flight of a shot that lands this far beyond the net, computed or from the cache.
     std::shared_ptr<const Trace> getFlight(StandSide side, IntPos from, int distance, HitLineType line, float stepTime);
 
     bool isNewSet() const { return left.points + right.points == 0; }

@@ -18,14 +18,14 @@ public:
     AIStrategy(const AIStrategy&) = delete;
     AIStrategy& operator=(const AIStrategy&) = delete;
 
-    // Chooses the return of the coming shuttle. Some styles keep the distance of the last shot.
+    // Chooses the return of the coming shuttle. A style may keep the distance of the last shot.
     AIShot getHitLineAndFallPos(const AIShot& last) const;
     // x at which to wait after the computer's own shot.
     virtual float getNextMoveTarget() const;
     void newRoundStart() const;
 
 protected:
-    // A place to wait at, chosen when roll() returns at most `maxRoll`.
+    // A place to wait at. Of a style's places, the first one whose `maxRoll` isn't below roll() is chosen.
     struct Place {
         int maxRoll;
         float distance;  // from the net, or from the computer's own position
@@ -36,19 +36,19 @@ protected:
     virtual AIShot chooseShot(const AIShot& last) const = 0;
     virtual std::span<const Place> places() const = 0;
 
-    // Random numbers: from 0 to 29, from 0 to 1, and from -1 to 1.
-    int roll() const;
-    float randomFraction() const;
-    float randomSigned() const;
+    // ---- Random numbers
+    int roll() const;              // from 0 to 29
+    float randomFraction() const;  // from 0 to 1
+    float randomSigned() const;    // from -1 to 1
     float randomBetween(float min, float max) const;
 
-    // The state of the match that choices depend on.
+    // ---- The state of the match that choices depend on
     const PlayerControl& opponent() const;
     float opponentDistanceFromNet() const;
     int precision() const;
     int pointsBehind() const;  // in this set
 
-    // Landing distances, from easy to difficult for the opponent: mostly far from where he stands.
+    // ---- Landing distances, from easy to difficult for the opponent: mostly far from where he stands
     float getEasyHitFallPosX() const;
     float getNormalHitFallPosX() const;
     float getDifficultHitFallPosX() const;
@@ -63,7 +63,7 @@ protected:
     using SmashChances = int[4];
     bool shouldSmash(const SmashChances& chances, int reductionPerSmash = 0) const;
     bool maySmash() const;
-    // True when the computer is below its minimum of smashes after this many points.
+    // True once the set has had this many points while the computer is below its minimum of smashes.
     bool mustSmash(int afterPoints) const;
 
     AIControl& computer;

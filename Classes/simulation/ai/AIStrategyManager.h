@@ -13,7 +13,7 @@ class AIStrategyManager {
 public:
     explicit AIStrategyManager(RandomCenter& random) : random(random) {}
 
-    // Call it for each match, right after its RandomCenter has been cleared.
+    // Call it right after the match's RandomCenter has been cleared.
     void resetNewGame();
     // From 0 to 29, compared with the chances of smashes, net shots and misses.
     int getRandOfSmash() const;
@@ -23,9 +23,10 @@ public:
     float getRandOfPlace() const;
 
     void setControl(AIControl* newControl);
-    // Chosen by the opponent's data. Newcomers always get AIStrategyFirstGame.
+    // Chosen by the opponent's data; against newcomers it is always AIStrategyFirstGame.
     static std::unique_ptr<AIStrategy> createStrategy(AIControl& computer);
-    // Switches to the easy style when the player retries a lost set, unless the opponent's own style is a beginner's.
+    // Call it when the player retries a lost set: switches to the easy style, unless the opponent's data name
+    // "gradeOne" or "firstGame".
     void setRetryAIStrategy();
 
 private:

@@ -4,14 +4,14 @@
 
 // The playing styles of AI opponents.
 
-// Easy to return: lobs and soft drops.
+// AIStrategyNormal with easier shots and fewer smashes.
 class AIStrategyEasy : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// A mix of all shots, mostly overhead ones.
+// A mix of shots, mostly overhead ones.
 class AIStrategyNormal : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
@@ -25,7 +25,7 @@ class AIStrategyOriginal : public AIStrategy {
     std::span<const Place> places() const override;
 };
 
-// Never misses on purpose, and waits for the opponent's mistake.
+// Waits for the opponent's mistake: smashes at most once a rally.
 class AIStrategyEndurance : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
@@ -55,14 +55,14 @@ class AIStrategyShortLong : public AIStrategy {
     float awayFromOpponent() const;
 };
 
-// Smashes often, above all in long rallies.
+// Smashes often.
 class AIStrategySmash : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;
     std::span<const Place> places() const override;
 };
 
-// Always smashes, right behind the net. No opponent uses it.
+// Waits right behind the net and answers every shot with a smash. No opponent uses it.
 class AIStrategyPvp : public AIStrategy {
     using AIStrategy::AIStrategy;
     AIShot chooseShot(const AIShot& last) const override;

@@ -3,8 +3,7 @@
 #include "simulation/ai/AIControl.h"
 #include "simulation/control/Lesson.h"
 
-// The opponent of the tutorial: serves to where the current step needs the shuttle, then runs after every shot without
-// returning it.
+// The opponent of the tutorial: serves to where the current step needs the shuttle, and never returns a shot.
 class TutorialAIControl : public AIControl {
 public:
     TutorialAIControl(CharacterData* record, Match& match);

@@ -40,8 +40,9 @@ public:
     // setVisible() also applies to the shadow, setOpacity() to the trail.
     void setVisible(bool shown) override;
     void setOpacity(uint8_t alpha) override;
-    // Plays a flight of its own: each advanceFlight() shows the next point, and returns null at the end.
+    // Starts a flight of its own, for shuttles that the match doesn't simulate.
     void startFlight(std::vector<TracePoint> points);
+    // Moves to the next point of that flight and returns it; null after the last one.
     const TracePoint* advanceFlight();
 
 protected:

@@ -55,7 +55,7 @@ public:
 
     // Plays a random clip of this kind, unless one is playing already.
     void displayAnimation(GameAnimationType type, bool loop);
-    // Always plays the first clip, so that both devices of an online match show the same.
+    // The same, but with the first clip, so that both devices of an online match show the same one.
     void displayAnimation_VsGame(GameAnimationType type, bool loop);
     // Makes the current stroke meet the shuttle after this many frames, with the clip of its kind that suits best.
     // `place` is the shuttle's position then, relative to the player's feet.
@@ -73,10 +73,11 @@ public:
     void addShadow();
 
     // ---- Effects that follow the racket or the runner
-    // The effect that shows an active skill.
+    // Shows an active skill.
     void addSkillEffect(Skill skill);
+    // Removes the effect of the skill, not that of a special racket.
     void removeRacketEffect();
-    // The particles of a special racket.
+    // Adds the particles of a special racket, if it has any.
     void showRacket(RacketLook racket);
     void createSharkRacketEffect();
     void create9900Effect();

@@ -15,7 +15,7 @@ public:
     // The root must contain the nodes "eduBg", "eduBar", "eduBarWhite" and "gapSpNode".
     void initNode(Node* newRoot);
     void refreshStateBar(int maxEndurance);
-    // Called every frame: the white bar behind follows slowly.
+    // Call it every frame: colours the bar, and lets the white one behind it follow slowly.
     void ajustEnduranceBar(EnduranceState state);
     // `ratio` goes from 0 to 1. With bombs, explosions run over the lost part.
     void setEnduranceBar(float ratio, bool withBombs);

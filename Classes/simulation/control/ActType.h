@@ -21,7 +21,7 @@ enum class ActType : int32_t {
     LastExpression = 17
 };
 
-// An action with its priority. A busy player accepts only actions of a higher priority.
+// An action with its priority, by which it can interrupt another one.
 struct ActControl {
     ActControl(ActType type = ActType::Stop) : type(type), priority(priorityOf(type)) {}
 

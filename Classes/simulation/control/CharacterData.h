@@ -29,7 +29,7 @@ public:
     void setVSAIProperty();
     // The opponent of the tutorial.
     void initTutorialAI();
-    // A player of an online match, or a computer opponent, as the server has sent him.
+    // Takes over a player who may come from another device: checks equipment and properties.
     void initVsPlayerData(const S2CRoles& sent);
 
     RacketLook getRacketLook() const;

@@ -12,7 +12,7 @@ public:
     static RefPtr<KeyBoardControl> create() { return make<KeyBoardControl>(); }
     bool init() override;
 
-    // Receives the action of each key event.
+    // Receives the actions for the keys.
     std::function<void(ActType)> pushAct;
 
     void onKeyPressed(int key) override;

@@ -15,7 +15,7 @@
 #include "simulation/grid/ImpulseDataUtils.h"
 #include "simulation/physics/Box2dEngine.h"
 
-// All that a match needs to know of the rest of the game.
+// The settings of a match, taken from the game mode and the player's progress.
 struct MatchSettings {
     GameMode mode = GameMode::League;
     MatchLength length;
@@ -82,14 +82,15 @@ public:
 
     // Strikes the shuttle to land this far beyond the net. Returns false out of turn or after the landing.
     virtual bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
-    // Looks up the impulse for such a shot, and rounds `distance` to one of the grid.
+    // Looks up the impulse for such a shot, and sets `distance` to that of the shot found; 0 for a fault.
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
-    // The precomputed flight of the shuttle, with a point for each frame, and the index of the current point.
+    // The precomputed flight of the shuttle, with a point for each frame.
     const std::vector<TracePoint>& getTracePoint() const { return engine.traces.at(birdieId).points; }
+    // The index of the current point.
     int getTraceIndex() const { return traceIndex; }
     Vec2 getBirdiePosition() const { return birdie; }
-    // Where the shuttle will be some frames from now.
+    // The shuttle's position some frames ahead, where 1 is the current one.
     Vec2 preGetBirdiePos(int frames) const;
 
     MatchSettings settings;
@@ -99,9 +100,10 @@ public:
     virtual void playEffect(const char* /*sound*/) {}
     virtual void warning() {}            // the player acts while exhausted
     virtual void showEnduranceTips() {}  // the first time that the player is tired
-    // The player is exhausted for the first time. Returns whether a tip was shown, which needs a drink in stock.
+    // The player is exhausted and hasn't seen the tip about drinks yet. Returns whether it is shown now.
     virtual bool showPropTips() { return true; }
-    virtual void teachSkill() {}  // the player's first skill has started
+    // The player's skill has started, and he hasn't seen the hint about skills yet.
+    virtual void teachSkill() {}
 
     // ---- The gold pig
     virtual Vec2 getBombPosition() const { return {}; }

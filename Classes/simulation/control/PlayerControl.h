@@ -12,7 +12,7 @@
 class Match;
 
 // A player of a match against the computer: turns actions into movement, jumps and strokes, which cost endurance. AI
-// opponents and the special modes derive from it. All mutable state is in PlayerState.
+// opponents and the special modes derive from it.
 class PlayerControl : public Ref, public PlayerState {
 public:
     // The match owns the player and outlives it.
@@ -22,24 +22,27 @@ public:
     void runFrameActs();
     virtual void update();
     virtual void startNewRound(StandSide server);
-    // Called on both players after every hit, with the x where the shuttle should land, and after every point.
+    // Called on both players after every hit, with the x where the shuttle should land.
     virtual void afterHit(PlayerControl& hitter, float landingX);
+    // Called on both players after every point.
     virtual void afterSocred(StandSide /*winner*/) {}
 
-    // ---- Actions, queued for the next frame. A busy player accepts only those of a higher priority.
+    // ---- Actions
+    // Queues an action for the next frame.
     void pushNextAction(ActType type);
     void forceServe() { pushNextAction(ActType::LongHit); }
+    // Starts an action. Returns false if the player is too busy for it.
     virtual bool setAction(ActControl action);
     // Ends a stroke, jump or pose. The player goes on walking if a direction is still held.
     virtual void actionOverHandle();
     bool isBusy() const { return !current.isMove(); }
-    // Starts a jump smash, in the direction in which the player runs.
+    // Starts a jump smash, in the direction that is held.
     void setSmashAct();
 
     // ---- Place
     Vec2 getPosition() const { return position; }
     void setPosition(Vec2 at);
-    // How far the player may go: the lowest x for the left side, the highest for the right one.
+    // How far the player may go: the lowest x for LeftSide, the highest for RightSide.
     float getBounds(StandSide end) const;
     // Pixels a frame.
     float getSpeedL() const;
@@ -68,10 +71,11 @@ public:
     // ---- Strokes, step by step
     // Chooses trajectory and distance of the stroke, and schedules the contact.
     virtual void setNormalHitLineType(ActType type);
-    // Finds the frame, from `lookAhead` on, and the zone in which the racket can meet the shuttle.
+    // Finds the zone in which the racket can meet the shuttle in `lookAhead` frames or, for a human player, soon after.
     virtual void caculateHitAct(int lookAhead);
     // Schedules the contact with the shuttle, or plays the sound of a miss.
     void hitControl(ActType type);
+    // At the contact:
     virtual void normalHitActPreHanle(ActType type);
     void normalHitAct(ActType type, float distance);
     // At the top of a jump:
@@ -87,16 +91,18 @@ public:
     // The opponent has struck: time to plan the return. The whole flight is known.
     virtual void AIHitLogicStart() {}
     virtual void setMoveTarget(float /*x*/) {}
-    // Whether to hold the shuttle in the air until this player strikes it, and how an AI player then does so.
-    virtual bool getShouldPauseBirdie() { return false; }
+    // Makes the player strike a shuttle that is held in the air.
     virtual void autoHitPausedBirdie(Vec2 /*shuttle*/) {}
 
+    // Whether to hold the shuttle in the air until this player strikes it, as the tutorial does.
+    virtual bool getShouldPauseBirdie() { return false; }
+
     // ---- Geometry of strokes
-    // The trajectory for a shuttle at this height and a shot of this distance; a hard one is flatter.
+    // The trajectory for a shuttle at this height and a shot of this distance.
     static HitLineType getNormalLineTypeWithHit(Vec2 shuttle, float distance, bool hard);
     // Relative to the feet of a player who faces right.
     const Rect& getHitRect(HitRectType zone) const;
-    // Converts such an area to the court, for this player at the given position.
+    // Converts such an area to the court, for this player at the x of `at`.
     Rect rectTransform(const Rect& area, Vec2 at) const;
     bool checkSmashRect(Vec2 shuttle, Vec2 playerPos) const;
     // The shuttle's position before the serve.
@@ -118,7 +124,7 @@ protected:
     // Starts an action and cancels the remaining steps of the last one.
     void beginAction(ActControl action);
 
-    // Moves the player to x at once and ends a jump. The figure runs there.
+    // Ends the current action and moves the player to x at once. The figure runs there.
     void placeAt(float x);
 
     // True while the rally waits for this player's serve.

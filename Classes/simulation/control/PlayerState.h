@@ -9,12 +9,12 @@
 #include "simulation/control/PlayerTypes.h"
 #include "simulation/grid/HitLineType.h"
 
-// The mutable state of a player during a match, without the figure.
+// The state of a player in a match against the computer, without the figure.
 struct PlayerState {
     Vec2 position;
-    // Offset of the figure while it runs to the place that placeAt() has set. A stroke waits until it has arrived.
+    // Offset of the figure while it runs to the place that placeAt() has set.
     Vec2 figureOffset;
-    ActType pendingStroke = ActType::Nothing;
+    ActType pendingStroke = ActType::Nothing;  // pressed before the serve, waits until the figure has arrived
     float endurance = 0, maxEndurance = 0;
     float speedBonus = 0;  // from a booster, as a share of the player's own speed
 
@@ -43,7 +43,7 @@ struct PlayerState {
     int safeStreak = 0;         // smashes and exhausted strokes in a row that went over the net
     int smashReturnStreak = 0;  // smashes returned in a row
     int smashCount = 0;         // in this match
-    int smashAttempts = 0;      // to return a shot, hit or missed
+    int smashAttempts = 0;      // by the human player, to return a shot; hit or missed
     int hitsInRally = 0;
     bool lastHitWasAnySmash = false;  // unlike isLastHitSmash(), also for lower ones
 

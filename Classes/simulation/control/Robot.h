@@ -8,8 +8,9 @@ public:
     static RefPtr<Robot> create() { return make<Robot>(); }
     bool init() override;
 
-    // shoot() starts an animation, which calls shootLong() when the shuttle leaves. Calls until then are ignored.
+    // Called when a shuttle leaves the machine, on long and short shots.
     std::function<void()> shootLong;
+    // Starts the animation of a shot. Ignored until the last shuttle has left.
     void shoot(bool shortShot);
 
 private:

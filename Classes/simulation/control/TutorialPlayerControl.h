@@ -4,7 +4,7 @@
 
 class Lesson;
 
-// The human player of the tutorial. Each step limits what he can do, and the shuttle waits for him within reach.
+// The human player of the tutorial. From the first stroke on, the shuttle waits for him within reach.
 class TutorialPlayerControl : public PlayerControl {
 public:
     TutorialPlayerControl(StandSide side, CharacterData* record, Match& match);

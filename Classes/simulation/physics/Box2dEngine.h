@@ -15,7 +15,7 @@ public:
     int createOneBirdie(bool fastFallDrag);
     void setTraceType(int id, bool fastFallDrag) { traces[id].fastFallDrag = fastFallDrag; }
 
-    // Impulse in kg m/s, position in pixels. An id that isn't a shuttle's does nothing.
+    // Impulse in kg m/s, position in pixels. Does nothing for an unknown id.
     void applyHit(int id, Vec2 impulse, Vec2 position, float stepTime);
     // Simulates a hit without storing its flight.
     Trace tryHit(Vec2 impulse, Vec2 position, float stepTime) const;

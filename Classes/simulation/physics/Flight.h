@@ -16,17 +16,17 @@ constexpr float netTop = 290;
 struct TracePoint {
     float x = 0, y = 0;
     float rotation = 0;
-    bool contact = false;      // has touched the floor or a wall
-    bool hardContact = false;  // has done so at high speed
+    bool contact = false;      // has touched the floor or a wall; also set at the end of a flight without a contact
+    bool hardContact = false;  // has touched them at high speed
 
     bool operator==(const TracePoint&) const = default;
 };
 
-// The whole flight of a shuttle, from the step after the hit until it lies still.
+// The whole flight of a shuttle, from the step after the hit.
 struct Trace {
     std::vector<TracePoint> points;
-    int contactIndex = 0;  // the first point with a contact; 0 is none
-    int fallIndex = 0;     // the first point of the way down that is low enough for a player; 0 is none
+    int contactIndex = 0;  // the first point with a contact; 0 without a flight
+    int fallIndex = 0;     // the first point of the way down that is low enough for a player; 0 if there is none
     bool fastFallDrag = false;
 
     bool operator==(const Trace&) const = default;

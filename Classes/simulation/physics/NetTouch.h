@@ -2,7 +2,7 @@
 
 #include "simulation/physics/Flight.h"
 
-// True if the shuttle touches the net. It then loses much more speed in one step than by air drag.
+// True if a shot to the right touches the net: it then loses much more speed in one step than by air drag.
 inline bool touchesNet(const Trace& trace) {
     const auto& points = trace.points;
     for (size_t i = 2; i < size_t(trace.contactIndex); ++i) {

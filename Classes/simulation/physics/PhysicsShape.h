@@ -11,7 +11,7 @@ constexpr float pixelsPerMetre = 32;
 // "parts" with "density" and "corners", in pixels from the body's origin, counter-clockwise.
 class PhysicsShape {
 public:
-    // Skips missing and invalid parts, with an error in the log.
+    // Leaves out invalid parts. Logs an error for each of them, and for an unknown shape.
     static PhysicsShape load(const std::string& file, const std::string& name);
 
     void addFixtures(b2Body& body) const;
