@@ -41,8 +41,9 @@ public:
     // Replaces the court's background.
     void setBackground(const std::string& picture);
 
-    // The z order of the field's children, back to front. The field holds everything on the court, in court pixels.
+    // The z order of the field's children, back to front.
     enum Depth { Ground = 0, Effects = 2, Players = 3, Shuttles = 4, NetFront = 5 };
+    // The parent of players, shuttles and marks, in court pixels.
     Node& getField() const { return *field; }
     void addPlayer(PlayerAnimate& figure);
     BirdieNode& getBirdie() const { return *birdie; }

@@ -34,8 +34,8 @@ void prepareBombs(MatchSettings& settings) {
 std::string worldCupBackground() { return "MenuBg/MenuBgWorldCup.png"; }
 std::string cupBackground() { return Cup2022DataSingleton::getInstance()->GetMapByConfig(); }
 std::string cupPicture() { return Cup2022DataSingleton::getInstance()->GetMapInMatchByConfig(); }
-// Each level of a skin trial uses the pictures of another cup chapter.
 const SkinEvent& getTrial() { return Global::In().skinEvent; }
+// Each level of a skin trial uses the pictures of another cup chapter.
 int trialChapter() { return ActivityConfigDataSingleton::getGiftSkinActivityLevel(getTrial()); }
 std::string trialBackground() { return Cup2022DataSingleton::GetMapByConfig(trialChapter()); }
 void wearTrialEquipment(S2CRoles& player) {

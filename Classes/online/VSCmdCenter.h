@@ -39,11 +39,11 @@ public:
     void clearListener() { listener = nullptr; }
 
     // ---- The connection
-    // Connects and logs in if necessary, and calls onLoginIn(): with success, or with false after five seconds.
+    // Connects and logs in if necessary, then calls onLoginIn(true), or onLoginIn(false) after five seconds.
     void loginAndInit();
     static C2SLoginData getLoginData();
-    void gameToBack();
-    void backToGame();
+    void gameToBack();  // stops the ping
+    void backToGame();  // starts it again
     // Messages are lost while the connection is down.
     template <class Message> void send(const Message& message) { socket.SendToServer(ajson::write(message)); }
     // Milliseconds, over the last five samples; missing ones count as 0.
@@ -56,8 +56,8 @@ public:
     void leaveRoom() { send(C2SLeaveRoomRoot()); }
     void startGame() { send(C2SStartGameRoot()); }
     void endGame(bool saveReplay, bool saveError, int winId);
-    // Marks the match as settled. Call it in the Batch with the player's rewards or losses, so that both are saved or
-    // neither. Returns false if the match has been settled before.
+    // Marks the match as settled. Call it in the Batch with the player's rewards or losses, so that they are saved
+    // together. Returns false if the match has been settled before.
     bool markSettled(int winId);
     // Reports the winner, or whether the opponent is online, to the listener. A match screen calls it when the match
     // starts, as it may have missed these events.
@@ -65,6 +65,7 @@ public:
     // Requests the list of rooms, now and every three seconds.
     void C2SGetRoomList();
     void stopGetRoomList();
+    // Requests a recorded match, which then opens.
     void getReplayInfo(int64_t id) { send(C2SReplayRoot{.data = {id}}); }
     const S2CRoomInfo& getRoom() const { return curRoomInfo; }
     const std::vector<S2CRoomInfo>& getRoomList() const { return roomList; }

@@ -19,7 +19,7 @@ struct AIShot {
 // Where to stand and when to strike.
 struct HitActProperty {
     bool isJumpSmash = false;
-    float moveX = 0;   // where to stand
+    float moveX = 0;
     int hitFrame = 0;  // index of the trace point at which to press the button
 };
 
