@@ -26,8 +26,8 @@ int getStoredNumber(World& world, int player, const StoreKey<int>& key) {
 
 NetGuestInfo::State stateOf(World& world, int player) {
     const SqliteRows row = world.db.query("SELECT isOnline, isPlaying FROM present WHERE player = ?", {player});
-    if (!row.getInt("isOnline")) return NetGuestInfo::OffLine;
-    return row.getInt("isPlaying") ? NetGuestInfo::InMatch : NetGuestInfo::AtRest;
+    if (!row.getInt("isOnline")) return NetGuestInfo::Offline;
+    return row.getInt("isPlaying") ? NetGuestInfo::InMatch : NetGuestInfo::Online;
 }
 
 NetGuestInfo makePlayerInfo(World& world, int player) {
@@ -84,7 +84,7 @@ void setPresence(World& world, int player, const std::string& column, bool value
     const NetGuestInfo::State after = stateOf(world, player);
     if (after == before) return;
     notifyFriends(world, player,
-                  after == NetGuestInfo::OffLine ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
+                  after == NetGuestInfo::Offline ? OperationInfo::FriendWentOffline : OperationInfo::FriendChanged);
 }
 
 bool areFriends(World& world, int player, int other) {
@@ -115,7 +115,7 @@ Operation getRefusalReason(World& world, int player, int other) {
     return friendCount(world, player) >= maxFriends ? OperationInfo::ListIsFull : Operation();
 }
 
-void askForFriendship(const FriendAction& action) {
+void requestFriendship(const FriendAction& action) {
     const auto& [world, player, other, invitation] = action;
     if (hasRequested(world, player, other)) return;
     if (const Operation reason = getRefusalReason(world, player, other); reason != Operation()) {
@@ -128,13 +128,13 @@ void askForFriendship(const FriendAction& action) {
         "DELETE FROM friend_request WHERE player = ?1 AND rowid <= "
         "(SELECT rowid FROM friend_request WHERE player = ?1 ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
         {other, maxRequests});
-    notifyReliably(world, other, OperationInfo::FriendshipAsked, player);
+    notifyReliably(world, other, OperationInfo::FriendshipRequested, player);
 }
 
 // A player who follows an invitation link accepts a request that doesn't exist. This sends one to the other player.
 void acceptFriendship(const FriendAction& action) {
     const auto& [world, player, other, invitation] = action;
-    if (!hasRequested(world, other, player)) return askForFriendship(action);
+    if (!hasRequested(world, other, player)) return requestFriendship(action);
     if (friendCount(world, player) >= maxFriends || friendCount(world, other) >= maxFriends) {
         return notify(world, player, OperationInfo::ListIsFull, other);
     }
@@ -198,7 +198,7 @@ void cancelInvitation(const FriendAction& action) {
 
 void (*findHandler(Operation operation))(const FriendAction&) {
     switch (operation) {
-        case OperationInfo::AskForFriendship: return askForFriendship;
+        case OperationInfo::RequestFriendship: return requestFriendship;
         case OperationInfo::AcceptFriendship: return acceptFriendship;
         case OperationInfo::RejectFriendship: return rejectFriendship;
         case OperationInfo::DeleteFriend: return deleteFriend;

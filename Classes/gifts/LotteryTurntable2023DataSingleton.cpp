@@ -12,7 +12,9 @@ namespace {
 
 constexpr int mainPrize = 2;
 
-const StoreKey<int>& getCountKey(bool video) { return video ? key::turntableVideos : key::turntableFreeSpins; }
+const StoreKey<int>& getCountKey(bool video) {
+    return video ? key::turntableVideoSpinsUsed : key::turntableFreeSpinsUsed;
+}
 const PoolRows& poolRows() { return cfg::Tables::In().luckTurntable2023.rows(); }
 
 bool contains(const std::vector<int>& all, int rid) { return std::ranges::find(all, rid) != all.end(); }

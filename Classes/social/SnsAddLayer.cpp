@@ -62,7 +62,7 @@ void SnsAddLayer::AddBtnCallBack() {
     const int id = int(stringToLL(field->getString()));
     if (const int reason = getRefusalReason(id)) return SetErrMsg(reason);
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("testEvent",
-                                                              OperationInfo(OperationInfo::AskForFriendship, id));
+                                                              OperationInfo(OperationInfo::RequestFriendship, id));
     SetErrMsg(text::requestSent);
 }
 

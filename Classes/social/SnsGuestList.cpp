@@ -21,9 +21,9 @@ void showState(ui::Text& text, Guest::State netState) {
         Guest::State state;
         int textId;
         Color4B colour;
-    } states[] = {{Guest::AtRest, text::online, {104, 248, 0, 255}},
+    } states[] = {{Guest::Online, text::online, {104, 248, 0, 255}},
                   {Guest::InMatch, text::inMatch, {104, 248, 0, 255}},
-                  {Guest::OffLine, text::offline, {255, 255, 255, 255}}};
+                  {Guest::Offline, text::offline, {255, 255, 255, 255}}};
     for (const auto& [state, textId, colour] : states) {
         if (state != netState) continue;
         setTextWithLanguage(&text, textId);

@@ -85,7 +85,7 @@ void SnsLayer::bindRow(ui::Widget& row) {
 }
 
 void SnsLayer::challenge(const SnsGuestList::Guest& guest) {
-    if (guest.netState != SnsGuestList::Guest::AtRest)
+    if (guest.netState != SnsGuestList::Guest::Online)
         return openPopUp(SnsTipLayer::create())->SetTipStr(text::notFreeNow);
     if (sns().getPkCount() < maxMatches()) return void(openPopUp(SnsPKStartLayer::create(guest.guestId)));
     openPopUp(SnsTipLayer::create())->setTipsInfo(find<ui::Text>("daypkcnt")->getString());

@@ -45,7 +45,7 @@ bool SnsPKApplyLayer::init(const InviteVs& newInvitation) {
 
 void SnsPKApplyLayer::bindUI() {
     const cfg::CommConfig& common = cfg::Tables::In().common();
-    const bool isShort = invitation.gameSet == InviteVs::OneGame;
+    const bool isShort = invitation.gameSet == InviteVs::OneSet;
     CommonUtils::showInOneLine(*find<ui::Text>("TextTitle"),
                                getStringWithId(text::challenge) + "-" + invitation.username, 400);
     setTextWithLanguage(find<ui::Text>("Text1Win"), isShort ? text::oneGame : text::threeGames);

@@ -79,7 +79,7 @@ void SnsPKStartLayer::onJoinOrCreateRoom(int, int64_t deskNo) {
     inviting = this;
     OperationInfo invitation(OperationInfo::Invite, friendId);
     const bool isShort = find<ui::CheckBox>(boxes[0])->isSelected();
-    invitation.inviteVs.gameSet = isShort ? InviteVs::OneGame : InviteVs::ThreeGames;
+    invitation.inviteVs.gameSet = isShort ? InviteVs::OneSet : InviteVs::BestOfThree;
     invitation.inviteVs.guestId = friendId;
     invitation.inviteVs.roomId = deskNo;
     invitation.inviteVs.username = getOwnName();

@@ -82,7 +82,7 @@ TEST_F(LocalTime, NewDayResetsDailyValues) {
 
     const std::vector<StoreValue> kept = resetForNewDay(morning, {evening, 3});
     for (const StoreValue& expected :
-         std::vector<StoreValue>{{key::lastReset, morning}, {key::activeDays, 4}, key::goldPigPlays})
+         std::vector<StoreValue>{{key::lastReset, morning}, {key::activeDays, 4}, key::goldPigPlaysLeft})
         EXPECT_NE(std::find(kept.begin(), kept.end(), expected), kept.end()) << expected.key;
     EXPECT_EQ(KeyValueStore::getInt("dailyGameCnt"), 0);
     EXPECT_EQ(KeyValueStore::getInt("days"), 5);

@@ -115,7 +115,7 @@ TEST_F(Gifts, LuckyWheelCountsFreeAndVideoSpins) {
     saveScreenshot("wheel-prize");
     tap("clickPanel");
     waitSeconds(1);
-    EXPECT_EQ(stored(key::turntableFreeSpins), 1);
+    EXPECT_EQ(stored(key::turntableFreeSpinsUsed), 1);
     for (const bool isReady : {false, true}) {  // disabled until the next video is loaded
         host::call("setVideoReady", isReady);
         waitSeconds(1.1f);
@@ -123,7 +123,7 @@ TEST_F(Gifts, LuckyWheelCountsFreeAndVideoSpins) {
     }
     tap("AdBtn");
     waitFor("ClickToContinue", 30);
-    EXPECT_EQ(stored(key::turntableVideos), 1);
+    EXPECT_EQ(stored(key::turntableVideoSpinsUsed), 1);
 }
 
 TEST_F(Gifts, SkinTrialIsRewarded) {

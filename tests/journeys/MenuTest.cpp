@@ -173,7 +173,7 @@ TEST_F(Menu, DeletedAccountIsReplaced) {
 
 TEST_F(Menu, LobbyStartsAGoldPigMatch) {
     enterGame();
-    setStored({{key::gamesPlayed, 2}, {key::goldPigPlays, 1}});
+    setStored({{key::gamesPlayed, 2}, {key::goldPigPlaysLeft, 1}});
     reenterGame();
     waitSeconds(1);
     tap("ButtonLobby");
@@ -183,5 +183,5 @@ TEST_F(Menu, LobbyStartsAGoldPigMatch) {
     saveScreenshot("menu-lobby");
     tap("PanelGoldPig");
     waitFor("leftTime");
-    EXPECT_EQ(store().getDataForKey(key::goldPigPlays), 0);
+    EXPECT_EQ(store().getDataForKey(key::goldPigPlaysLeft), 0);
 }

@@ -55,7 +55,7 @@ protected:
     }
     void befriend(Player& other) {
         other.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":100})");
-        sendOperation(other, OperationInfo::AskForFriendship);
+        sendOperation(other, OperationInfo::RequestFriendship);
         tap("ButtonList");
         waitSeconds(0.5f);
         tap("ButtonAgree");
@@ -211,7 +211,7 @@ TEST_F(Social, DoubleTapRejectsOneFriendRequest) {
     for (const char* name : {"bai", "qing"}) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn(name);
-        sendOperation(other, OperationInfo::AskForFriendship);
+        sendOperation(other, OperationInfo::RequestFriendship);
     }
     tap("ButtonList");
     waitSeconds(0.5f);
@@ -229,11 +229,11 @@ TEST_F(Social, RequestToAFullFriendListStaysPending) {
     waitSeconds(1.5f);
     Player mei(*server);
     mei.logIn("mei");
-    sendOperation(mei, OperationInfo::AskForFriendship);
+    sendOperation(mei, OperationInfo::RequestFriendship);
     for (int i = 0; i < 50; ++i) {
         Player& other = *others.emplace_back(std::make_unique<Player>(*server));
         other.logIn("friend" + std::to_string(i));
-        other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, mei.id)));
+        other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::RequestFriendship, mei.id)));
         mei.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AcceptFriendship, other.id)));
     }
 
@@ -257,7 +257,7 @@ TEST_F(Social, InvitationLinkSendsAFriendRequest) {
     const std::vector<Json> messages = mei.takePushMessages();
     ASSERT_EQ(messages.size(), 1u);
     const Json operation = messages[0]["data"]["operationInfo"];
-    EXPECT_EQ(operation["operationType"].toInt(), int(OperationInfo::FriendshipAsked));
+    EXPECT_EQ(operation["operationType"].toInt(), int(OperationInfo::FriendshipRequested));
     EXPECT_EQ(operation["guestId"].toInt(), player);
     EXPECT_EQ(ADSdk::getInstance()->deepLinkText, "");
 }
@@ -392,7 +392,7 @@ TEST_F(Challenge, RestartCancelsTheInvitation) {
     reenterGame();
     waitSeconds(1);
     const Json friends = mei->account.ask(command::listFriends, R"({"friendsType":0,"fromIndex":0,"iCount":1})");
-    EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::AtRest));
+    EXPECT_EQ(friends["data"]["netGuestInfos"][size_t(0)]["netState"].toInt(), int(NetGuestInfo::Online));
 }
 
 TEST_F(Challenge, AcceptingStartsTheMatch) {

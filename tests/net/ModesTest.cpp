@@ -151,7 +151,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     friends.reqFriendData();
 
     // Friend requests during a match are loaded when the player returns to the menu.
-    other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    other.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::RequestFriendship, player)));
     waitSeconds(0.5f);
     EXPECT_FALSE(friends.isShowRedDot());
     friends.reqApplyFriendData();
@@ -171,7 +171,7 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     // A player sends a request, and then deletes the account.
     Player guest(*server);
     guest.logIn("mo");
-    guest.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::AskForFriendship, player)));
+    guest.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::RequestFriendship, player)));
     waitUntil([&] { return friends.isShowRedDot(); });
     guest.ask(command::deleteAccount, "{}");
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("test",
@@ -190,7 +190,7 @@ TEST_F(Modes, RequestsAndInvitationsCanBeWithdrawn) {
         detail.inviteVs.guestId = inviter;
         Events::In().dispatch(NetModelSpace::S2cOperationDetail::event, &detail);
     };
-    receive(OperationInfo::FriendshipAsked, 5, 0);
+    receive(OperationInfo::FriendshipRequested, 5, 0);
     receive(OperationInfo::RequestWithdrawn, 6, 0);
     EXPECT_TRUE(friends.isShowRedDot());
     receive(OperationInfo::RequestWithdrawn, 5, 0);

@@ -44,7 +44,7 @@ void makeFriends(Player& bo, Player& mei) {
     bo.logIn("bo");
     mei.logIn("mei");
     listFriends(bo), listFriends(mei);
-    bo.ask(command::friendOperation, operationTo(AskForFriendship, mei.id));
+    bo.ask(command::friendOperation, operationTo(RequestFriendship, mei.id));
     mei.ask(command::friendOperation, operationTo(AcceptFriendship, bo.id));
     takeOperations(bo, mei.id), takeOperations(mei, bo.id);
 }
@@ -131,15 +131,15 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         int operation;
         Operations toBo, toMei;
     } steps[] = {
-        {"mei accepts a request that bo hasn't sent", false, AcceptFriendship, {FriendshipAsked}, {}},
+        {"mei accepts a request that bo hasn't sent", false, AcceptFriendship, {FriendshipRequested}, {}},
         {"bo rejects mei's request", true, RejectFriendship, {RejectFriendship}, {}},
-        {"bo requests friendship", true, AskForFriendship, {}, {FriendshipAsked}},
-        {"bo repeats the request", true, AskForFriendship, {}, {}},
-        {"mei requests friendship, too", false, AskForFriendship, {}, {RequestAlreadyReceived}},
+        {"bo requests friendship", true, RequestFriendship, {}, {FriendshipRequested}},
+        {"bo repeats the request", true, RequestFriendship, {}, {}},
+        {"mei requests friendship, too", false, RequestFriendship, {}, {RequestAlreadyReceived}},
         {"mei rejects bo's request", false, RejectFriendship, {}, {RejectFriendship}},
-        {"bo requests friendship again", true, AskForFriendship, {}, {FriendshipAsked}},
+        {"bo requests friendship again", true, RequestFriendship, {}, {FriendshipRequested}},
         {"mei accepts the request", false, AcceptFriendship, {FriendshipAccepted}, {FriendshipMade}},
-        {"bo sends a request to a friend", true, AskForFriendship, {AlreadyFriends}, {}},
+        {"bo sends a request to a friend", true, RequestFriendship, {AlreadyFriends}, {}},
         {"bo invites mei", true, Invite, {}, {Invite}},
         {"bo repeats the invitation", true, Invite, {}, {}},
         {"mei rejects the invitation", false, RejectInvitation, {RejectInvitation}, {}},
@@ -147,7 +147,7 @@ TEST_F(ServerTest, FriendRequestsAndInvitationsNotifyTheOtherPlayer) {
         {"bo invites mei again", true, Invite, {}, {Invite}},
         {"bo cancels the invitation", true, CancelInvitation, {}, {CancelInvitation}},
         {"bo deletes mei", true, DeleteFriend, {FriendDeleted}, {DeletedByFriend}},
-        {"mei requests friendship", false, AskForFriendship, {FriendshipAsked}, {}},
+        {"mei requests friendship", false, RequestFriendship, {FriendshipRequested}, {}},
         {"bo accepts the request", true, AcceptFriendship, {FriendshipMade}, {FriendshipAccepted}},
     };
     for (const auto& [name, isBo, operation, toBo, toMei] : steps) {
@@ -224,10 +224,10 @@ TEST_F(ServerTest, NewFriendRequestsReplaceTheOldest) {
     for (int i = 0; i < 60; ++i) {
         Player stranger(*server);
         stranger.logIn(std::to_string(i));
-        stranger.ask(command::friendOperation, operationTo(AskForFriendship, bo.id));
+        stranger.ask(command::friendOperation, operationTo(RequestFriendship, bo.id));
     }
     mei.logIn("mei");
-    mei.ask(command::friendOperation, operationTo(AskForFriendship, bo.id));
+    mei.ask(command::friendOperation, operationTo(RequestFriendship, bo.id));
     const Json requests =
         bo.ask(command::listFriends, R"({"friendsType":1,"fromIndex":0,"iCount":100})")["data"]["netGuestInfos"];
     ASSERT_EQ(requests.size(), 50);

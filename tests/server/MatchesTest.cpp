@@ -52,7 +52,7 @@ protected:
         return rival.account.ask(command::listFriends, request)["data"]["netGuestInfos"];
     }
     void makeFriends() {
-        sendOperation(bo, OperationInfo::AskForFriendship, mei.id);
+        sendOperation(bo, OperationInfo::RequestFriendship, mei.id);
         sendOperation(mei, OperationInfo::AcceptFriendship, bo.id);
         listFriends(bo), listFriends(mei);
         takeOperations(bo), takeOperations(mei);
@@ -370,7 +370,7 @@ TEST_F(OnlineMatch, FriendsMeetByInvitation) {
     EXPECT_EQ(mei.account.coins(), 500) << "accepting the invitation ends the search, which would cost coins";
     bo.report(bo.id), mei.report(0);
     play(1);
-    EXPECT_EQ(stateOfBo(), NetGuestInfo::AtRest);
+    EXPECT_EQ(stateOfBo(), NetGuestInfo::Online);
 }
 
 // Mei's game doesn't show that the room is closed, but it shows a cancelled invitation.

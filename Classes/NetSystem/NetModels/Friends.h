@@ -6,13 +6,13 @@ namespace NetModelSpace {
 
 // Another player, as the friend system shows him.
 struct NetGuestInfo : NetModel_abstract {
-    enum State : unsigned { AtRest = 100, InMatch = 200, OffLine = 300 };
+    enum State : unsigned { Online = 100, InMatch = 200, Offline = 300 };
 
     int guestId = 0;
     std::string username;
     std::string imageUrl;
     std::string drawnFace;  // looks of the portrait, such as "F-orange-brown"; for players without an imageUrl
-    State netState = AtRest;
+    State netState = Online;
     int logOffTime = 0;
     int logInTime = 0;
     int ranksNum = 0;
@@ -38,9 +38,9 @@ struct S2cRequestFriends : NetModel_abstract {
 
 // An invitation to a match.
 struct InviteVs : NetModel_abstract {
-    enum EN_GAME_SET : unsigned { OneGame = 1, ThreeGames = 3 };
+    enum EN_GAME_SET : unsigned { OneSet = 1, BestOfThree = 3 };
 
-    EN_GAME_SET gameSet = ThreeGames;
+    EN_GAME_SET gameSet = BestOfThree;
     int betValue = 0;
     int guestId = 0;
     int64_t roomId = 0;
@@ -48,16 +48,17 @@ struct InviteVs : NetModel_abstract {
     JSON_FIELDS(gameSet, betValue, guestId, roomId, username)
 };
 
-// An operation between two players: a request from one of them, or a notification to either.
+// An operation between two players: a request from one of them, a notification to either, or why the server refuses a
+// request (from 600 on).
 struct OperationInfo : NetModel_abstract {
     enum EN_OPERATION_TYPE : unsigned {
-        AskForFriendship = 100,
+        RequestFriendship = 100,
         AcceptFriendship = 110,
         RejectFriendship = 120,
-        FriendshipMade = 130,      // notification: I accepted this player's request
-        RequestWithdrawn = 140,    // notification: this player withdrew his request
-        FriendshipAccepted = 150,  // notification: this player accepted my request
-        FriendshipAsked = 160,     // notification: this player requests my friendship
+        FriendshipMade = 130,       // notification: I accepted this player's request
+        RequestWithdrawn = 140,     // notification: this player withdrew his request
+        FriendshipAccepted = 150,   // notification: this player accepted my request
+        FriendshipRequested = 160,  // notification: this player requests my friendship
         Invite = 170,
         AcceptInvitation = 171,
         RejectInvitation = 172,
@@ -74,7 +75,7 @@ struct OperationInfo : NetModel_abstract {
         RequestAlreadyReceived = 604,
     };
 
-    explicit OperationInfo(EN_OPERATION_TYPE operationType = AskForFriendship, int guestId = 0)
+    explicit OperationInfo(EN_OPERATION_TYPE operationType = RequestFriendship, int guestId = 0)
         : operationType(operationType), guestId(guestId) {}
 
     EN_OPERATION_TYPE operationType;

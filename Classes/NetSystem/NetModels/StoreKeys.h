@@ -6,10 +6,10 @@
 // game then fetches it at each sign-in, and reads and writes it through UserDefaultNetDataCenter. Points in time are in
 // seconds since 1970.
 //
-// The format of the request at sign-in includes keys that the game no longer uses, and repeats two others.
+// The format of the request at sign-in includes keys that the game no longer uses, and repeats two keys.
 namespace key {
 
-// ---- The player. "Games" count all modes, "matches" only the leagues.
+// ---- The player. "Matches" count leagues, cups and skin events; "games" also count other modes.
 inline const StoreKey gamesPlayed = stored("totalGameV3X", 0);
 inline const StoreKey gamesWon = stored("winGameV3X", 0);
 inline const StoreKey matchesPlayed = stored("totalMatchV3X", 0);
@@ -24,17 +24,17 @@ inline const StoreKey signedInToday = stored("DailyGiftGetted", false);
 inline const StoreKey tournamentRound = stored("tournamentPlayRound", -1);
 inline const StoreKey lastReset = stored("DailyTaskDay", "");
 inline const StoreKey lotteryWon = stored("lotterySysGetInfo", "00000");
-inline const StoreKey lotteryTime = stored("lastDrawTime", 0);
-inline const StoreKey freeCoinsTime = stored("freeCoinTime", 0);
+inline const StoreKey lastLotteryDraw = stored("lastDrawTime", 0);
+inline const StoreKey lastFreeCoins = stored("freeCoinTime", 0);
 inline const StoreKey energyDrink = stored("energyDrink", 10);
-inline const StoreKey dayOfferCounts = stored("MenuShop2021_buyitems", "0,0,0,0,0,0,0,0");
-inline const StoreKey tutorialProgress = stored("tutorialProgress", 0);
+inline const StoreKey dayOfferPurchases = stored("MenuShop2021_buyitems", "0,0,0,0,0,0,0,0");
+inline const StoreKey oldTutorialProgress = stored("tutorialProgress", 0);
 inline const StoreKey tutorial2019Finished = stored("tutorial2019Finished", false);
 inline const StoreKey tutorialStep = stored("newTutorialStep", 0);
 inline const StoreKey bindRewardTaken = stored("hasGotBindThirdPartyAccountRewards", false);
 inline const StoreKey playOffWon = stored("playOffWinPop", false);  // unused
 
-// ---- Modes, and what is sold
+// ---- Game modes and shop
 inline const StoreKey worldCupCountry = stored("WorldCupCurCountryId", 0);
 inline const StoreKey worldCupRound = stored("WorldCupCurRoundId", 0);
 inline const StoreKey worldCupWonRound = stored("WorldCupLastTryRoundId", -1);
@@ -57,15 +57,15 @@ inline const StoreKey packStart = stored("PackageTime", "");
 inline const StoreKey cupVisited = stored("hasShowMission", false);
 inline const StoreKey freeCupTickets = stored("Cup2022FreePower", 0);
 inline const StoreKey cupRecoveryStart = stored("Cup2022FreePowerTime", 0);
-inline const StoreKey cupVideoEnd = stored("Cup2022FreeTicketTime", 0);
+inline const StoreKey cupVideoWaitEnd = stored("Cup2022FreeTicketTime", 0);
 inline const StoreKey boughtCupTickets = stored("Cup2022Power", 0);
 inline const StoreKey cupProgress = stored("Cup2022Items", "");
 inline const std::vector cupSkills = stored("Cup2022Skill", 1, {1000, 0, 0, 0, 0});
-inline const StoreKey chestCounts = stored("SHOP_CHEST_DISCOUNT", ",0,0,0,0,0,0,0,0,0,0");
-inline const StoreKey goldPigPlays = stored("goldPigLeftCnt", 3);
-inline const StoreKey bombPlays = stored("bombModeLeftCnt", 3);
+inline const StoreKey chestPurchases = stored("SHOP_CHEST_DISCOUNT", ",0,0,0,0,0,0,0,0,0,0");
+inline const StoreKey goldPigPlaysLeft = stored("goldPigLeftCnt", 3);
+inline const StoreKey bombPlaysLeft = stored("bombModeLeftCnt", 3);
 inline const StoreKey lobbyVisited = stored("hasShowLobby", false);
-inline const StoreKey drinkVideoEnd = stored("SHOP22_ENDURANCE_TIME", 0);
+inline const StoreKey drinkVideoWaitEnd = stored("SHOP22_ENDURANCE_TIME", 0);
 inline const StoreKey dayOffersEnd = stored("SHOP22_DAY_TIME", 0);
 inline const StoreKey oldEquipsCompensated = stored("EquipSkillCompensate2020", false);
 inline const StoreKey compensationStep = stored("EquipSkillCompensateStep", -1);  // unused
@@ -74,7 +74,7 @@ inline const StoreKey skinEventId = stored("GiftSkinActivity_Id", 0);
 inline const StoreKey skinEventReceived = stored("GiftSkinActivity_Receive", 1);
 inline const StoreKey pkScore = stored("snsScore", 0);
 inline const StoreKey pkCount = stored("snsPkCount", 0);
-inline const StoreKey scoreGoodsCounts = stored("SHOP_PKSCORE_COUNT", ",0,0,0,0,0,0,0,0,0,0");
+inline const StoreKey scoreGoodsPurchases = stored("SHOP_PKSCORE_COUNT", ",0,0,0,0,0,0,0,0,0,0");
 
 // ---- Gifts
 inline const StoreKey quickOfflineCount = stored("offlineAdCount", 0);
@@ -82,9 +82,9 @@ inline const StoreKey offlineStart = stored("offlineTime", 0);
 inline const StoreKey offlineSecondsSpent = stored("offlineGenTotalTime", 0);
 inline const StoreKey offlineRewards = stored("offlineRewards", "");
 inline const StoreKey quickOfflineRewards = stored("offlineQuicRewards", "");
-inline const StoreKey turntableVideos = stored("turntableAdCount", 0);
+inline const StoreKey turntableVideoSpinsUsed = stored("turntableAdCount", 0);
 inline const StoreKey turntableWaitEnd = stored("turntableTime", 0);
-inline const StoreKey turntableFreeSpins = stored("turntableFreeCount", 0);
+inline const StoreKey turntableFreeSpinsUsed = stored("turntableFreeCount", 0);
 inline const StoreKey turntableRackets = stored("turntableRacketDatas", "");
 inline const StoreKey turntablePool = stored("turntablePoolIndex", -1);
 inline const StoreKey menuSeenToday = stored("IsFirstLoginToday", false);

@@ -69,7 +69,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& updat
             friends.add(update.netGuestInfo);
             requests.notify();
             return friends.notify();
-        case OperationInfo::FriendshipAsked: requests.add(update.netGuestInfo); return requests.notify();
+        case OperationInfo::FriendshipRequested: requests.add(update.netGuestInfo); return requests.notify();
         case OperationInfo::FriendDeleted:
         case OperationInfo::DeletedByFriend: friends.remove(update.netGuestInfo.guestId); return friends.notify();
         case OperationInfo::FriendChanged:

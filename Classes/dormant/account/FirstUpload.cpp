@@ -7,7 +7,7 @@ void firstLoginUpload(std::function<void(bool)> done) {
     std::vector<StoreValue> progress;
     for (const StoreKey<int>& key :
          {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
-          key::tutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
+          key::oldTutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
         const int value = KeyValueStore::getInt(key.name, key.defaultValue);
         if (value != key.defaultValue) progress.push_back({key, value});
     }

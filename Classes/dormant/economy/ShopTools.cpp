@@ -21,5 +21,6 @@ int shopTools::getNeededDiamondsCountToBuyCoins(int coins) {
 }
 
 void shopTools::debugReset() {
-    store().setDataForKey({key::chestCounts, key::scoreGoodsCounts, key::drinkVideoEnd}, nullptr, "debugReset");
+    store().setDataForKey({key::chestPurchases, key::scoreGoodsPurchases, key::drinkVideoWaitEnd}, nullptr,
+                          "debugReset");
 }

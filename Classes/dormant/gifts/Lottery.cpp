@@ -42,7 +42,7 @@ int Lottery::drawOnce() {
 }
 
 int Lottery::getLeftTimeToDraw() {
-    return std::max(store().getNewestDataForKey(key::lotteryTime) + pauseBetweenDraws - now(), 0);
+    return std::max(store().getNewestDataForKey(key::lastLotteryDraw) + pauseBetweenDraws - now(), 0);
 }
 bool Lottery::isRewardGetted(int prize) { return getWon()[size_t(prize)] == '1'; }
 
@@ -67,5 +67,5 @@ void Lottery::distributeReward(int prize, std::function<void(bool)> done) {
     std::string won = getWon();
     won[size_t(prize)] = '1';
     getRewards().at(size_t(prize)).distribute();
-    store().setDataForKey({{key::lotteryWon, won}, {key::lotteryTime, now()}}, nullptr, "Lottery::getReward");
+    store().setDataForKey({{key::lotteryWon, won}, {key::lastLotteryDraw, now()}}, nullptr, "Lottery::getReward");
 }

@@ -62,7 +62,7 @@ const std::vector<Shop2021DayItem>& MenuShopData2022::getDayOffers() {
 void MenuShopData2022::setDailyRes(const std::function<void(bool)>& done) {
     if (checkTimer(key::dayOffersEnd) > 0) return done(true);
     std::vector<StoreValue> values = {
-        {key::dayOffersEnd, int(now() + secondsPerDay)}, key::dayOfferCounts, {key::dayEquipsDrawn, true}};
+        {key::dayOffersEnd, int(now() + secondsPerDay)}, key::dayOfferPurchases, {key::dayEquipsDrawn, true}};
     const std::vector<Shop2021DayItem>& offers = getDayOffers();
     for (int i = 0; i < int(offers.size()); ++i) {
         if (!isRandomEquip(offers[size_t(i)])) continue;
@@ -81,7 +81,7 @@ ResourceItemData MenuShopData2022::getDayGoods(int index) {
 }
 
 std::vector<int> MenuShopData2022::getDayBuyCounts() {
-    return getCounts(key::dayOfferCounts, Shop2021DayConfig::maxOffers);
+    return getCounts(key::dayOfferPurchases, Shop2021DayConfig::maxOffers);
 }
 
 bool MenuShopData2022::isDayOfferLeft(int offer) {
@@ -94,7 +94,7 @@ bool MenuShopData2022::isDayOfferLeft(int offer) {
 void MenuShopData2022::saveDayBuyData(int offer) {
     std::vector<int> counts = getDayBuyCounts();
     ++counts.at(size_t(offer));
-    store().setDataForKey(key::dayOfferCounts, toText(counts).substr(1));  // this list starts without a comma
+    store().setDataForKey(key::dayOfferPurchases, toText(counts).substr(1));  // this list starts without a comma
 }
 
 bool MenuShopData2022::dayHasFreeItem() {
@@ -107,9 +107,9 @@ bool MenuShopData2022::dayHasFreeItem() {
 // ---- Chests and goods for PK score
 
 int MenuShopData2022::getChestDiscount(int chest) {
-    return shopChests[chest].getDiscount(getCounts(key::chestCounts).at(size_t(chest)));
+    return shopChests[chest].getDiscount(getCounts(key::chestPurchases).at(size_t(chest)));
 }
 
-void MenuShopData2022::addChestBuyCount(int chest) { addOne(key::chestCounts, chest); }
-std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(key::scoreGoodsCounts); }
-void MenuShopData2022::addPkScoreBuyCount(int good) { addOne(key::scoreGoodsCounts, good); }
+void MenuShopData2022::addChestBuyCount(int chest) { addOne(key::chestPurchases, chest); }
+std::vector<int> MenuShopData2022::getPkScoreCounts() { return getCounts(key::scoreGoodsPurchases); }
+void MenuShopData2022::addPkScoreBuyCount(int good) { addOne(key::scoreGoodsPurchases, good); }

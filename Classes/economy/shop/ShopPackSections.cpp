@@ -65,13 +65,13 @@ void fillChest(Node* cell, int index) {
 
 // Counts the cooldown down. The button returns when the shop is opened again.
 void showVideoCooldown(Node* cell) {
-    const int left = Shop::checkTimer(key::drinkVideoEnd);
+    const int left = Shop::checkTimer(key::drinkVideoWaitEnd);
     setText(cell, "timeText", CommonUtils::getLocalizedTimeStringWithTimeInSeconds_4(left));
     if (left > 0) cell->after(1, [=] { showVideoCooldown(cell); });
 }
 
 void showVideoPack(Node* cell) {
-    const bool isCoolingDown = Shop::checkTimer(key::drinkVideoEnd) > 0;
+    const bool isCoolingDown = Shop::checkTimer(key::drinkVideoWaitEnd) > 0;
     ShopPurchases::enableVideoButton(*BaseNode::find<ui::Button>(cell, "adBtn"), !isCoolingDown);
     BaseNode::find<Node>(cell, "timeNode")->setVisible(isCoolingDown);
     BaseNode::find<Node>(cell, "Dot")->setVisible(!isCoolingDown);

@@ -140,13 +140,13 @@ void ShopPurchases::buyEnergy(int index, const Done& onBought) {
 }
 
 void ShopPurchases::watchForEnergy(const Done& onBought) {
-    if (Shop::checkTimer(key::drinkVideoEnd) > 0 || !hasVideo()) return;
+    if (Shop::checkTimer(key::drinkVideoWaitEnd) > 0 || !hasVideo()) return;
     watchVideo([=] {
         const Batch batch("shop2021::AdEndurance", afterPurchase(onBought, [] {
                               track("ad_play", {{"ad_type", "get_endurancedrink"}});
                           }));
         give(Factory::createModel_enduranceDrink(drinkPacks[0].amount), "shop");
-        Shop::recordTimer(key::drinkVideoEnd, secondsBetweenDrinkVideos);
+        Shop::recordTimer(key::drinkVideoWaitEnd, secondsBetweenDrinkVideos);
     });
 }
 

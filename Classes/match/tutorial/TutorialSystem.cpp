@@ -12,7 +12,7 @@ TutorialSystem& TutorialSystem::In() { return ofSession<TutorialSystem>(); }
 // Players who have finished an older tutorial skip this one.
 bool TutorialSystem::init() {
     constexpr int oldTutorialFinished = 4;
-    const bool isExperienced = store().getDataForKey(key::tutorialProgress) == oldTutorialFinished ||
+    const bool isExperienced = store().getDataForKey(key::oldTutorialProgress) == oldTutorialFinished ||
                                store().getDataForKey(key::tutorial2019Finished);
     step = isExperienced ? Finished : TutorialProgress(store().getDataForKey(key::tutorialStep));
     return true;

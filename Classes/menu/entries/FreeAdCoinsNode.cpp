@@ -38,7 +38,7 @@ bool FreeAdCoinsNode::shouldShow() {
 void FreeAdCoinsNode::initAfterLoadFromCsb() {
     LeftItem_abstract::initAfterLoadFromCsb();
     setClickedCallback([this] { watch(); });
-    lastTaken = store().getDataForKey(key::freeCoinsTime);
+    lastTaken = store().getDataForKey(key::lastFreeCoins);
     amount = ResourceItemDataFactory::getRandCoin();
     playAnmDotAnim(Info);
     checkState();
@@ -93,7 +93,7 @@ void FreeAdCoinsNode::watch() {
 void FreeAdCoinsNode::grant() {
     lastTaken = now();
     const Batch batch("FreeAdCoinsNode");
-    store().setDataForKey(key::freeCoinsTime, lastTaken);
+    store().setDataForKey(key::lastFreeCoins, lastTaken);
     GameDataBaseManager::getInstance()->addCoin_network(
         amount, "free",
         [kept = RefPtr<FreeAdCoinsNode>(this)](bool succeeded, bool isEnough) {

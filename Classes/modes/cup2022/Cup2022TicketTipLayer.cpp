@@ -38,7 +38,7 @@ bool Cup2022TicketTipLayer::init() {
 }
 
 void Cup2022TicketTipLayer::updateVideoButton() {
-    const int seconds = MenuShopData2022::checkTimer(key::cupVideoEnd);
+    const int seconds = MenuShopData2022::checkTimer(key::cupVideoWaitEnd);
     auto* const button = find<ui::Button>("ButtonAd");
     button->setEnabled(seconds == 0 && ADSdk::getInstance()->hasVideo(videoPage));
     find<ui::Text>(button, "adButtonText")
@@ -71,7 +71,7 @@ void Cup2022TicketTipLayer::adBtnCallBack() {
             close();
         });
         Cup::getInstance()->AddTicket(false, Cup::GetSeeAdTicketNumByConfig(), nullptr, true);
-        MenuShopData2022::recordTimer(key::cupVideoEnd, Cup::GetSeeAdTicketTimeByConfig());
+        MenuShopData2022::recordTimer(key::cupVideoWaitEnd, Cup::GetSeeAdTicketTimeByConfig());
     };
     ADSdk::getInstance()->playVideoWithCallBack(grant, videoPage);
 }

@@ -77,7 +77,7 @@ TEST_F(Dormant, EachPrizeOfTheOldWheelIsWonOnce) {
     waitSeconds(1);
     EXPECT_FALSE(isEnabled("VideoLotteryButton")) << "the next spin has a waiting time";
     for (const bool staysOpen : {true, false}) {
-        setStored({{key::lotteryWon, "11011"}, {key::lotteryTime, 0}});
+        setStored({{key::lotteryWon, "11011"}, {key::lastLotteryDraw, 0}});
         reenterGame();
         Node* const wheel = openPopUp(LayerLottery2021::create());
         EXPECT_FALSE(isEnabled("FreeLotteryButton"));
