@@ -8,7 +8,7 @@ namespace NetModelSpace {
 struct UserChestInfoModel : NetModel_abstract {
     int holderId = 0;  // the slot, from 0
     bool hasChest = false;
-    int startOpenTime = 0;  // in server seconds; 0 while the chest is not unlocking
+    int startOpenTime = 0;  // server time in seconds; 0 until the chest starts to unlock
     int chestId = 0;
     int rankLvl = 1;
     bool isUnlocked = false;  // the slot, not the chest

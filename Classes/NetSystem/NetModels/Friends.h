@@ -11,7 +11,7 @@ struct NetGuestInfo : NetModel_abstract {
     int guestId = 0;
     std::string username;
     std::string imageUrl;
-    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown"; for players without an imageUrl
+    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown", shown if there is no picture
     State netState = Online;
     int logOffTime = 0;
     int logInTime = 0;

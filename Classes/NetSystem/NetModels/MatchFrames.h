@@ -5,7 +5,8 @@
 
 #include "kit/Model.h"
 
-// Lockstep protocol of an online match, relayed by the match server. Numbers behind struct names are commands.
+// Lockstep protocol of an online match, relayed by the match server. The comment after a struct's name is its
+// command number.
 
 // An input. It takes effect on both devices when the server has sent it back in a frame.
 struct FrameCmd {
@@ -58,7 +59,7 @@ struct S2CCmdRoot {  // 202
 // ---- Missed frames
 
 struct C2SFrameId {
-    int frameId = 0;  // first frame to resend
+    int frameId = 0;  // the server resends all frames from this one on
     JSON_FIELDS(frameId)
 };
 

@@ -7,8 +7,8 @@
 #include "NetSystem/NetModels/S2CRoles.h"
 #include "kit/Model.h"
 
-// Protocol of the match server: sign-in, rooms, replays and matchmaking. The number behind a struct's name is its
-// command; a reply with a code other than 0 is an error, which its tip explains.
+// Protocol of the match server: sign-in, rooms, replays and matchmaking. The comment after a struct's name is its
+// command number. A reply with a code other than 0 reports an error; some replies explain it in `tip`.
 
 // The part that all messages share: the command by which they are dispatched.
 struct Scmd {
@@ -24,7 +24,7 @@ struct C2SLoginData {
     std::string nick;
     std::string AvatarUrl;
     std::vector<C2SEquipData> equips;  // by EN_EQUIP_TYPE
-    std::vector<int> propertyData;     // by EN_PROPERTY_TYPE, from 1 on
+    std::vector<int> propertyData;     // hit, endurance, speed
     bool male = false;
     int64_t ranking = 0;  // trophies
     std::string bodyColor;
@@ -64,19 +64,19 @@ struct S2CLoginDataRoot {  // 902
 
 struct S2CRoomInfo {
     enum Status { Waiting = 1, Starting, Running, Over };
-    static constexpr int noWinner = -1;  // winId of a match that a server restart has interrupted
+    static constexpr int noWinner = -1;  // winId if a server restart left the match without a winner
 
     int64_t createdAt = 0;
     int64_t creator = 0;
     std::string desc;
     int64_t deskNo = 0;  // room number; 0: the player is in no room
-    int64_t mode = 0;    // games of the match, 1 or 3
+    int64_t mode = 0;    // sets of the match, 1 or 3
     std::vector<S2CRoles> roles;
-    int64_t round = 0;  // points that win a game
+    int64_t round = 0;  // points that win a set
     int64_t status = 0;
     std::string title;  // league number; empty outside of the leagues
-    int goldNum = 0;
-    int winId = 0;  // the winner, once the match is over
+    int goldNum = 0;    // entry fee
+    int winId = 0;      // the winner, once the match is over
 
     bool isLeagueMatch() const { return !title.empty(); }
     JSON_FIELDS(createdAt, creator, desc, deskNo, mode, roles, round, status, title, goldNum, winId)
@@ -121,7 +121,7 @@ struct S2CCreateDeskData {
     JSON_FIELDS(roomInfo)
 };
 
-// Reply to 1001 and 1003, also pushed to both players whenever their room changes.
+// Reply to 1001 and 1003, and push message with the new state of the player's room.
 struct S2CCreateDeskRoot {  // 1004
     enum Refusal { NoSuchRoom = 101, RoomIsFull, OtherVersion, RoomIsClosed };
 
@@ -201,7 +201,7 @@ struct C2SStopCmdRoot {  // 1015: the match is over; has no reply
 // ---- Replays
 
 struct C2SReplayData {
-    int64_t id = 0;
+    int64_t id = 0;  // room number
     JSON_FIELDS(id)
 };
 
@@ -233,8 +233,8 @@ struct C2SStartMatchData {
     int mode = 3;
     int round = 5;
     bool isPrivateRoom = false;
-    int AIID = -1, AIRank = -1;  // requested computer opponent, if any
-    int searchTime = -1;         // seconds
+    int AIID = -1, AIRank = -1;  // requested computer opponent; -1: the server chooses
+    int searchTime = -1;         // 3 asks for a computer opponent, other values are ignored
     int goldNum = 0;             // entry fee
     C2SLoginData playerData;
     JSON_FIELDS(matchLvl, delay, Version, mode, round, isPrivateRoom, AIID, AIRank, searchTime, goldNum, playerData)

@@ -16,10 +16,10 @@ struct NetRankInfo : NetModel_abstract {
     int guestId = 0;
     std::string username;
     std::string imageUrl;
-    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown"; for players without an imageUrl
-    int netRank = 0;
-    int netRankValue = 0;
-    int rankLevel = 0;
+    std::string drawnFace;  // looks of the portrait, such as "F-orange-brown", shown if there is no picture
+    int netRank = 0;        // place, from 0, or one of the values above
+    int netRankValue = 0;   // coins won this season in the player's group, trophies in the other leaderboards
+    int rankLevel = 0;      // level of the player's group
     JSON_FIELDS(guestId, username, imageUrl, drawnFace, netRank, netRankValue, rankLevel)
 
     // File name of the player's picture in the cache, without its extension.
@@ -36,7 +36,7 @@ struct C2s_NetRank : NetModel_abstract {
 
 struct NetRankBasic : NetModel_abstract {
     int iSeason = 0;
-    int endTime = 0;  // in server seconds
+    int endTime = 0;  // server time, in seconds
     JSON_FIELDS(iSeason, endTime)
 };
 
@@ -47,10 +47,11 @@ struct RankListInfo : NetModel_abstract {
     int secondId = 0;
     int thirdId = 0;
     int otherId = 0;
-    int otherCount = 0;  // ranks below the third that earn a chest, too
+    int otherCount = 0;  // number of ranks after the third that earn the chest otherId
     JSON_FIELDS(rankLevel, firstId, secondId, thirdId, otherId, otherCount)
 };
 
+// The bonus on the contents of these chests for groups of one level.
 struct RankList : NetModel_abstract {
     int rankLevel = 0;
     int extraPercent = 0;
@@ -77,7 +78,7 @@ struct NetRankOperation : NetModel_abstract {
 
 // The player's result at the end of a season.
 struct NetRankSummary : NetModel_abstract {
-    int chestId = -1;
+    int chestId = -1;  // -1: none
     NetRankInfo netRankInfo;
     JSON_FIELDS(netRankInfo, chestId)
 };

@@ -2,7 +2,7 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// Legacy equipment of old accounts: one table for each kind of clothes.
+// Legacy equipment and skills of old accounts, with one table for each kind.
 
 enum class EN_EQUIP_AND_SKILL_OPERATION_TYPE : unsigned { AnyField, OwnState, UseState, Level };
 
@@ -50,7 +50,7 @@ struct Data_userSkillInfoModels : NetModel_abstract {
 
 // Rows of [ID, Level, UseState, ActiveState, OwnState, UnlockState, BuyState]; skins have no level.
 struct OldEquipTable : NetModel_abstract {
-    int sz = 0;  // number of existing pieces, owned or not
+    int sz = 0;  // the highest ID + 1
     std::vector<std::vector<int>> ms;
     JSON_FIELDS(sz, ms)
 };

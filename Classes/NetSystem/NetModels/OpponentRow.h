@@ -3,5 +3,6 @@
 #include "NetSystem/NetModels/S2CRoles.h"
 #include "kit/Sqlite.h"
 
-// Reads a computer opponent from the config database, which game and server share. All zeros without a row.
+// Reads a computer opponent from the config database, which game and server share. Without a row, all values are 0 or
+// empty.
 S2CAIStrategyData readOpponent(const SqliteRows& row);

@@ -5,7 +5,7 @@
 
 #include "kit/Model.h"
 
-// A worn piece: its row in the equipment table, and its level.
+// A worn piece: its index among the pieces of its type, and its level.
 struct C2SEquipData {
     int equipId = 0;
     int equipLvl = 0;
@@ -20,7 +20,7 @@ struct S2CRoles {
     std::string nick;
     std::string AvatarUrl;
     std::vector<C2SEquipData> equips;  // by EN_EQUIP_TYPE
-    std::vector<int> propertyData;     // by EN_PROPERTY_TYPE, from 1 on
+    std::vector<int> propertyData;     // hit, endurance, speed
     int skillDurantion = 0;
     int64_t ranking = 0;  // trophies
     std::string bodyColor;

@@ -8,7 +8,7 @@
 // Configuration that game and server share, from settings.json in the package: salts, addresses, ports, event names.
 // Salts are never logged or sent.
 struct Settings {
-    // Read from the package once. Launcher and tests may change the server's address.
+    // Read from the package once. Launcher and tests may change the addresses.
     static Settings& In();
 
     std::string checksumSalt1, checksumSalt2;  // for checksums of requests
@@ -40,7 +40,7 @@ struct Settings {
     std::string freeCoinEvent;                // video watched for coins in the menu
     std::vector<std::string> dayOfferEvents;  // shop offer taken for a video, from the second one on
     std::string headwearOfferEvent, headwearVideoEvent, headwearDiamondEvent;
-    std::vector<std::string> levelPassEvents;  // by tier of the level pass
+    std::vector<std::string> levelPassEvents;  // by tier of the monthly pass
     std::vector<std::string> equipEvents;      // by kind of equipment
     JSON_FIELDS(checksumSalt1, checksumSalt2, recordSalt1, recordSalt2, lookupHost, cloudLookupHost, cdnLookupHost,
                 errorLogAddress, httpPort, gamePort, matchPort, socialAddress, socialAppId, socialAppSecret, signSHA1,

@@ -40,8 +40,8 @@ struct UserLogin : NetModel_abstract {
     int Create_time = 0;
     int Login_time = 0;
     int update_at = 0;
-    int initMsgId = 0;   // the next request gets the id after this one
-    int timeOffset = 0;  // seconds to add to server time for the game's days
+    int initMsgId = 0;   // message ids continue after this one
+    int timeOffset = 0;  // seconds by which the game's clock is ahead of server time
     JSON_FIELDS(basicUserInfo, userChestInfoModels, country_name, Create_time, Login_time, update_at, initMsgId,
                 timeOffset)
 };

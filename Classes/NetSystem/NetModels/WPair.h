@@ -4,7 +4,7 @@
 
 #include "kit/Value.h"
 
-// An entry of the player's key-value store on the server.
+// A name and its value, such as an entry of the player's key-value store on the server.
 struct WPair {
     std::string key;
     Value value;

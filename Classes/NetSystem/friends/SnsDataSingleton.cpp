@@ -55,7 +55,7 @@ void SnsDataSingleton::request(List SnsDataSingleton::*list) {
     SocketSendMsgUtils_FriendSystem::sendMsg_requestFriends(wanted.name, range, onReply);
 }
 
-// Outside of the menu, all notifications are rejected: the server repeats them later.
+// Outside of the menu, all notifications are rejected. The server later repeats those that change the lists.
 void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& update) {
     if (!shouldPopPVPInvite()) return rejectInvitation(update.inviteVs.guestId);
     switch (update.operationInfo.operationType) {

@@ -18,7 +18,7 @@ public:
     SnsDataSingleton();
     ~SnsDataSingleton();
 
-    // Each list is fetched once per session.
+    // Fetch a list, unless the session has it already.
     static void reqFriendData() { request(&SnsDataSingleton::friends); }
     static void reqApplyFriendData() { request(&SnsDataSingleton::requests); }
     const Guests& getFriends() const { return friends.guests; }
@@ -27,10 +27,10 @@ public:
 
     // ---- Matches between friends
     int getPkScore() const;
-    // Today's matches.
+    // Number of today's matches.
     int getPkCount() const;
     void addPkCount(int delta, std::function<void(bool succeeded)> done);
-    // Shows an invitation. False when the player is busy. Set by higher-level code.
+    // Shows an invitation, or returns false while the player is busy. Set by higher-level code.
     static inline bool (*showInvitation)(const NetModelSpace::InviteVs& invitation) = nullptr;
 
 private:

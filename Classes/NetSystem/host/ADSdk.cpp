@@ -16,7 +16,7 @@
 
 namespace {
 
-// "wss://game.example.com:443" is "game.example.com" to the host.
+// "game.example.com" for "wss://game.example.com:443".
 std::string hostOf(const std::string& address) {
     const size_t scheme = address.find("://");
     const size_t start = scheme == std::string::npos ? 0 : scheme + 3;
@@ -52,7 +52,7 @@ void ADSdk::showInterstitial(const std::string& page, const std::string& counter
     host::call("showInterstitial", page);
 }
 
-// A clock that was set back counts as elapsed time.
+// If the interval is over, starts a new one and returns true. A clock set back by more than it counts, too.
 bool ADSdk::checkInterstitialTime() {
     const int64_t now = int64_t(Clock::wall());
     const int64_t last = numbers::parseInteger(KeyValueStore::getText("interstitialTime"));

@@ -29,14 +29,14 @@ public:
     bool hasVideo(const std::string& page) { return host::call<bool>("hasVideoWithPage", page); }
     // `callback` runs once, with whether the video was watched to its end.
     void playVideoWithCallBack(Done callback, const std::string& page);
-    // Keeps the button enabled while a video is loaded for it.
+    // Enables the button while a video is loaded for it. With `on` false, disables it.
     static void enableVideoButton(ui::Button& button, const std::string& page, bool on);
     // `onContinue` runs at once, whether an interstitial follows or not. Shown ones are counted under `counterKey`.
     void showInterstitial(const std::string& page, const std::string& counterKey,
                           const std::function<void()>& onContinue);
 
     // ---- Analytics. Only int, float and text properties arrive.
-    // Adds the properties that most events have: trophies and highest league.
+    // Adds the player's trophies and highest league.
     static void addEventProperty(Map& properties);
     void trackEvent(const std::string& name, const Map& properties) { host::call("trackEvent", name, properties); }
     // Also sends the properties of addEventProperty().
@@ -70,7 +70,7 @@ public:
     // ---- Network
     bool isNetworkConnected() { return host::call<bool>("isNetworkConnected"); }
     void openNetworkSetting() { host::call("openNetworkSetting"); }
-    // After the last one, the host pings all servers and reports the fastest.
+    // After the last one, the host reports which server to use.
     void addServerUrl(const std::string& address, bool last);
     // While on, dispatches "pingNum" once a second with the ping to this server, in ms.
     void enablePing(bool on, const std::string& server) { host::call("enablePing", on, server); }

@@ -18,11 +18,11 @@ struct UserEquipBaseInfo {
     int BuyState = 0;
 };
 
-// Reads the legacy equipment of old accounts, to compensate the player for it: one table for each kind of clothes.
+// Reads the legacy equipment of old accounts, to compensate the player for it. Each kind of equipment has a table.
 class SocketSendMsgUtils_Equip_Common : public SocketSendMsgUtils_abstract {
 public:
     enum EN_EQUIP_TABLE_NAME { Heads, Pants, Rackets, Shirts, Shoes, Skins, Socks, tables };
-    // All existing pieces of a table, owned or not, indexed by ID.
+    // The pieces of a table, owned or not, indexed by ID.
     using Pieces = std::vector<UserEquipBaseInfo>;
     using AllPieces = std::array<Pieces, tables>;
 

@@ -10,7 +10,7 @@
 struct UserEquip {
     enum { NotOwned = 20, Owned = 30, Worn = 40 };
 
-    int index = 0;  // among the pieces of its kind
+    int index = 0;  // among the pieces of its type
     int level = 0;
     int pieces = 0;
     int useState = NotOwned;
@@ -34,6 +34,6 @@ public:
     static void sendMsg_updateState_raw(const std::string& name, const std::vector<UserEquipSkillWithType>& changed,
                                         std::function<void(bool)> done);
 
-    // The type after EQUIP_SUIT stands for skills; unknown types are ignored.
+    // Adds a row to the list of its type. The type after EQUIP_SUIT stands for skills; unknown types are ignored.
     static void fillData(NetModelSpace::UserEquipsAndSkills& rows, EN_EQUIP_TYPE type, const std::vector<int>& row);
 };

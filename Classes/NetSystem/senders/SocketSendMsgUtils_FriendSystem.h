@@ -10,7 +10,7 @@ public:
                                        Done<NetModelSpace::S2cRequestFriends> done) {
         ask<NetModelSpace::S2cRequestFriends>("2010", name, list, std::move(done));
     }
-    // The result arrives as a push message, through S2cOperationDetail::event.
+    // If the operation has a result, it arrives as a push message, through S2cOperationDetail::event.
     static void sendMsg_requestOperation(const std::string& name, const NetModelSpace::OperationInfo& operation) {
         ask<NetModelSpace::EmptyModel>("2000", "extra_" + name, operation, nullptr,
                                        {.playAnim = false, .withMsgId = false});

@@ -2,7 +2,7 @@
 
 #include "NetSystem/senders/SocketSendMsgUtils_Equip_Common.h"
 
-// Reads the legacy skills of old accounts, in one more table beside their equipment.
+// Reads the legacy skills of old accounts.
 class SocketSendMsgUtils_UserSkillInfo : public SocketSendMsgUtils_abstract {
 public:
     using Skills = std::vector<UserEquipBaseInfo>;

@@ -12,14 +12,14 @@ class SocketSendMsgUtils_basicUserInfo : public SocketSendMsgUtils_abstract {
 public:
     using OnSet = Done<NetModelSpace::SetBasicUserInfo>;
 
-    // Deletes everything that the server stores for the player, including his account.
+    // Deletes the player's account with all its data on the server.
     static void sendMsg_clearData(std::function<void(bool)> done);
     // Overwrites members of BasicUserInfo.
     static void sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done);
     // Sent once, without a spinner.
     static void sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value);
 
-    // Adds to numbers; the server refuses negative results.
+    // Adds to coins or diamonds. The server refuses a change that would make a balance negative.
     static void sendMsg_deltaUpdateBasicUserInfo(const std::string& name, const std::vector<WPair>& changes,
                                                  OnSet done);
     static void sendMsg_deltaUpdateBasicUserInfo_ForCoinsNum(const std::string& name, int amount, OnSet done);

@@ -6,7 +6,7 @@
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
 // Commands for the slots of won chests. `holderId` is the slot, from 0. If the reply has a status, that tells whether
-// the server has accepted the command; `succeeded` only means that it has replied.
+// the server has accepted the command; `succeeded` only means that it has replied without an error code.
 class SocketSendMsgUtils_openChestSystem : public SocketSendMsgUtils_abstract {
 public:
     static void sendMsg_openChestAtMenuChestScene(const std::string& name, int holderId,

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
-// Converts lists of numbers from and to the text that the server stores: ",3,0,9". Empty items are skipped.
+// Lists of numbers as the server stores them: ",3,0,9".
+
+// Skips empty items.
 std::vector<int> numbersFromText(const std::string& text);
 std::string toText(std::span<const int> numbers);

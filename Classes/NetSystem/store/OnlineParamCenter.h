@@ -10,7 +10,7 @@ class Json;
 
 // Remote parameters, which tune the game without an update. Members are named as in the address lookup's reply.
 struct OnlineParam {
-    std::string rateSwitch = "off";  // "normal" or "noGold" ask for a rating
+    std::string rateSwitch = "off";  // "normal" or "noGold": the game asks for a rating
 
     // Interstitials: minimum seconds between two, and the daily limit of each placement.
     int interval = 60;
@@ -29,7 +29,7 @@ struct OnlineParam {
     int aiLogicType = 0;
     bool isTestAccountEnable = false;
 
-    // By number of the match, from 1 on; the last value holds for all later matches.
+    // By number of the match; the last value holds for all later matches.
     std::vector<float> birdieSpeed;
     std::vector<int> AIHitNum, AISmashNum, scoreMode;
     std::vector<Vec2> shortHitDis, longHitDis;
@@ -43,7 +43,7 @@ class OnlineParamCenter {
 public:
     static OnlineParamCenter* getInstance();
 
-    // Missing members and those of another type keep their value; in some nested objects, missing ones become 0.
+    // Most members that are missing or of another type keep their value.
     void initParams(const Json& param);
     const OnlineParam& getOnlineParam() const { return param; }
 

@@ -20,8 +20,9 @@ public:
     // Fetches all values, at the start of a session. Until then, every key has its default, and writes of single keys
     // are ignored.
     void preGetAllNetUserDefault(Done done);
-    // The defaults of all keys, and those of the skin events alone.
+    // All fetched keys with their defaults.
     static std::vector<StoreValue> getDefaults();
+    // Those of the skin events alone.
     static std::vector<StoreValue> getSkinEventDefaults();
 
     template <class T> T getDataForKey(const StoreKey<T>& key) const {
@@ -39,9 +40,9 @@ public:
                        bool playAnim = true) {
         send({key, std::move(value)}, std::move(done), playAnim);
     }
-    // Writes all values or none. `tag` tells apart writes that may be pending together.
+    // Writes all values or none. `tag` becomes part of the request's name.
     void setDataForKey(const std::vector<StoreValue>& values, Done done, const std::string& tag);
-    // Changes only the cache, until the session ends.
+    // Changes only the cache.
     void setDataForKeyLocal(const StoreValue& value);
 
 private:
