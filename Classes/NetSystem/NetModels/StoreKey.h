@@ -10,7 +10,7 @@
 #include "NetSystem/NetModels/WPair.h"
 #include "kit/Log.h"
 
-// A key of the player's key-value store on the server, with its default for new players. StoreKeys.h lists them all.
+// A key of the player's key-value store on the server, with its default. StoreKeys.h lists them all.
 template <class T> struct StoreKey {
     std::string name;
     T defaultValue{};
