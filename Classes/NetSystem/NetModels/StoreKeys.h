@@ -3,8 +3,8 @@
 #include "NetSystem/NetModels/StoreKey.h"
 
 // The player's key-value store on the server: counters, flags, times, progress. To add a key, add a line below: the
-// game then fetches it at each sign-in, and reads and writes it through UserDefaultNetDataCenter. Points in time are in
-// seconds since 1970.
+// game then fetches it at the start of each session, and reads and writes it through UserDefaultNetDataCenter. Points
+// in time are in seconds since 1970.
 //
 // The format of the request at sign-in includes keys that the game no longer uses, and repeats two keys.
 namespace key {

@@ -16,7 +16,7 @@ public:
     static void sendMsg_clearData(std::function<void(bool)> done);
     // Overwrites members of BasicUserInfo.
     static void sendMsg_setBasicUserInfo(const std::string& name, const std::vector<WPair>& members, OnSet done);
-    // Sent once, without a spinner.
+    // Stores the name that the player has on a social platform. Sent once, without a spinner.
     static void sendMsg_setBasicUserThirdPartyNameInfo(const std::string& member, const std::string& value);
 
     // Adds to coins or diamonds. The server refuses a change that would make a balance negative.
