@@ -10,7 +10,7 @@ class LotteryTurntablePool2023Layer : public BaseLayer {
 public:
     static RefPtr<LotteryTurntablePool2023Layer> create() { return make<LotteryTurntablePool2023Layer>(); }
     bool init() override;
-    // The current pool, and the callback for the player's choice.
+    // Fills the list, with the current pool selected. The callback runs when the player confirms his choice.
     void setSelectPoolCB(int pool, std::function<void(int pool)> onSelected);
 
 private:

@@ -9,7 +9,7 @@
 class SignIn2020 : public GiftPopUp {
 public:
     static RefPtr<SignIn2020> create() { return make<SignIn2020>(); }
-    // Whether today's gift hasn't been taken yet.
+    // False once today's gift has been taken, and after the last gift.
     static bool hasGift();
     bool init() override;
     // Takes today's gift first.

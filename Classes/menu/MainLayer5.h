@@ -37,7 +37,7 @@ public:
 
     // The newest menu; null when there is none.
     static inline WeakPtr<MainLayer5> Inst;
-    // Called when the menu is created with Rooms. Higher folders register it.
+    // Called when a menu created with Rooms enters the scene. Higher-level code registers it.
     static inline void (*openRooms)(MainLayer5& menu) = nullptr;
 
     // ---- Pages
@@ -46,7 +46,7 @@ public:
     void moveToSubMenu_gameLobby(bool animate) { moveToSubMenu(GameLobby, animate); }
     void moveToSubMenu_equip(bool animate) { moveToSubMenu(Equipment, animate); }
     void moveToMainMenu();
-    // Opens the cup's chapters over the menu; with `openDetail` also the map that was opened last.
+    // Opens the cup's chapters over the menu; with `openDetail` also the one that the player tapped last.
     void openCup2022UI(bool openDetail);
     void showBackBtnTutorial();
 

@@ -2,7 +2,8 @@
 
 #include <string>
 
-// An AI opponent in a cup or an event. Its attributes and playing style are those of an opponent of the given rank.
+// A computer opponent in a cup or an event. Its attributes and playing style are those of an opponent of the given
+// rank.
 struct Challenger {
     static constexpr int opponentsPerRank = 7;
 

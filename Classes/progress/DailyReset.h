@@ -6,9 +6,9 @@
 
 #include "NetSystem/NetModels/StoreKey.h"
 
-// The days on which an account was active.
+// When the daily counters of an account were last reset, and on how many days it has been active.
 struct AccountDays {
-    std::string lastReset;  // "" before the first one
+    std::string lastReset;  // "" before the first reset
     int activeDays = 0;
 };
 

@@ -56,7 +56,7 @@ public:
     // The chest bonus of each group.
     const std::vector<NetModelSpace::RankList>& getRankLists() const { return bonuses; }
     const NetModelSpace::NetRankBasic& getSeason() const { return season; }
-    int getLeftSeconds() const;
+    int getLeftSeconds() const;  // of the season; negative after its end
     // Picture of the chest that a rank earns at the end of the season; empty for none.
     std::string getChestPicture(int rank) const;
     static Color3B getRankColor(int rank);

@@ -10,7 +10,7 @@ public:
     using WTableView::init;
     bool init(Size viewSize);
 
-    // If false, the table doesn't change until the next show().
+    // If false, the table ignores changes of the leaderboard.
     bool followsChanges = true;
 
     // Scrolls the player's own row to the middle, as far as the ends allow.

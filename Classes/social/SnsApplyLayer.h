@@ -15,5 +15,5 @@ private:
     void onOperation(const NetModelSpace::S2cOperationDetail& detail);
 
     SnsGuestList requests;
-    std::vector<int> answered;  // ids of answered players, until the server confirms it
+    std::vector<int> answered;  // ids of players whose requests are hidden until the server removes them
 };

@@ -7,7 +7,7 @@ namespace ui {
 class CheckBox;
 }
 
-// Challenges a friend to a match of one or three games. If he joins within 30 seconds, the match server starts it.
+// Challenges a friend to one set, or best of three. If he joins within 30 seconds, the match server starts the match.
 class SnsPKStartLayer : public BaseLayer, public VSMsg_abstract {
 public:
     static RefPtr<SnsPKStartLayer> create(int friendId) { return make<SnsPKStartLayer>(friendId); }

@@ -18,7 +18,7 @@ public:
     static void clearAllCallbacks();
     // Receives each valid reply, whole. Set by higher-level code.
     static inline void (*onLookupReply)(const Json& reply) = nullptr;
-    // URL of the level pass's config, from the latest reply that had one.
+    // URL of the monthly pass's config, from the latest reply that had one.
     static inline std::string levelPassUrl;
 
     // Whether `onSuccess` has run: it won't run again. Set it to false before a new lookup.

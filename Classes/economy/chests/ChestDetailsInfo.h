@@ -5,7 +5,7 @@
 #include "economy/chests/ChestInfoModel.h"
 #include "ui/base/CsbNode.h"
 
-// The details panel of the selected slot: contents, unlock time and price of its chest. MenuChest handles the buttons.
+// The details panel of the selected slot, such as the contents of its chest. MenuChest handles the buttons.
 class ChestDetailsInfo : public CsbNode_abstract {
 public:
     void initAfterLoadFromCsb();

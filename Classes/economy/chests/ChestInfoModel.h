@@ -18,7 +18,7 @@ struct ChestInfoModel {
     int rankLevel = 0;
     EN_CHEST_STYLE chestLevel = EN_CHEST_STYLE::Wood;
     int unlockTime = 0;  // in minutes
-    int gem = 0;         // diamonds to open it at once
+    int gem = 0;         // diamonds to open it before unlocking has begun
     int coinNum = 0;
     std::map<EN_QUALITY_TYPE, int> equips;  // pieces by quality
 };
@@ -35,7 +35,7 @@ struct UserChestInfoModel : NetModelSpace::UserChestInfoModel {
     OpenState getChestOpenStateWhenHasChest() const;
     // -1 without a chest.
     int getLeftedTimeInSecondsToUnlock() const;
-    // Price in diamonds of opening the chest now: one less for every five minutes of unlocking.
+    // Price in diamonds of opening the chest now: one less for every five minutes of unlocking. 999 without a chest.
     int openNowNeededDiamonsCount() const;
 
     ChestInfoModel chestInfo;

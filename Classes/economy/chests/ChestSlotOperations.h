@@ -3,8 +3,7 @@
 #include <functional>
 
 // The player's actions on chest slots. Payment, chest and contents are one batch: all of it succeeds, or nothing.
-// `done` always runs, with false also when the action isn't possible now. The result is stored even if the chest screen
-// has closed.
+// `done` gets false also when the action isn't possible now. The result is stored even if the chest screen has closed.
 class ChestSlotOperations {
 public:
     using Done = std::function<void(bool succeeded)>;
@@ -12,7 +11,7 @@ public:
     static void startToUnlockChest_network(int holderId, Done done);
     // Opens a chest that is ready.
     static void openChest_network(int holderId, Done done);
-    // Opens any other chest for its current price in diamonds.
+    // Opens a chest early, for its current price in diamonds.
     static void openNowWithDiamonds_network(int holderId, Done done);
     // Shortens the unlocking for watching a video.
     static void openNowWithWatchVideo(int holderId, Done done);

@@ -12,9 +12,9 @@ class OpenChestDataManager {
 public:
     static OpenChestDataManager* getInstance();
 
-    // ---- The slots: five, indexed by holderId
+    // ---- The slots, indexed by holderId: five, or none until they are loaded
     std::vector<UserChestInfoModel>& getUserChestInfoModelsVector() { return slots; }
-    // Takes the slots from the reply to the sign-in, or requests them.
+    // Takes the slots from the reply to the sign-in, or requests them if it had none.
     void initData_auto_network();
     void initData_network(const std::vector<NetModelSpace::UserChestInfoModel>& serverSlots);
     void readDataOfUserChestInfoModels_network();
@@ -24,7 +24,7 @@ public:
     UserChestInfoModel* getUnlockedAndHasNoChestUserChestInfoModel();
     void insertChestInfoModelIntoChestSlot_network(int chestId, int rankLvl, std::function<void(bool)> done);
 
-    // ---- Unlocking, one chest at a time
+    // ---- Unlocking, one chest at a time. Null when there is no such chest.
     UserChestInfoModel* getUnlockingModel() { return getFirst(UserChestInfoModel::Unlocking); }
     UserChestInfoModel* getCounldOpenNowModel() { return getFirst(UserChestInfoModel::Ready); }
     OpenChestTimer& getTimer() { return timer; }

@@ -12,7 +12,7 @@ class OpenChestTimerProtocol {
 public:
     virtual ~OpenChestTimerProtocol();
     virtual void refreshWithTimerString(const std::string& time) = 0;
-    // The listener is unregistered before this call.
+    // No chest is unlocking any more. The listener is unregistered before this call.
     virtual void unlockChestWithTimerFinished() = 0;
 };
 

@@ -141,11 +141,11 @@ void DressUp::reset(Skeleton* skeleton) {
 
 std::string DressUp::getEquipName(EN_EQUIP_TYPE type, int index) { return getItem(type, index).modelName; }
 
-RefPtr<Sprite> DressUp::getHeadSprite(int rewardId, int headIndex) {
+RefPtr<Sprite> DressUp::getHeadSprite(int suitRid, int headIndex) {
     const std::vector<const Equip_abstract*> suits =
         EquipDataManager::getInstance()->getEquipsCollection(EQUIP_SUIT)->getDisplayList();
     const auto suit =
-        std::ranges::find(suits, rewardId, [](const Equip_abstract* each) { return each->info.resourceId; });
+        std::ranges::find(suits, suitRid, [](const Equip_abstract* each) { return each->info.resourceId; });
     const std::string name = suit == suits.end() ? "" : (*suit)->info.modelName;
     if (const RefPtr<Picture> hat = Picture::findOptional(pathOf(name + "/hair"))) return Sprite::create(hat.get());
 

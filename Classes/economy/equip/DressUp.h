@@ -34,9 +34,9 @@ public:
     // Restores the plain clothes of the original figure.
     static void reset(Skeleton* skeleton);
 
-    // The name of an item, by type and index.
+    // The name of an item, or of the first of its type if the index is unknown.
     static std::string getEquipName(EN_EQUIP_TYPE type, int index);
 
     // A head for lists: the hat of the suit with this resource id, or else a face with this headwear.
-    static RefPtr<Sprite> getHeadSprite(int rewardId, int headIndex);
+    static RefPtr<Sprite> getHeadSprite(int suitRid, int headIndex);
 };

@@ -21,7 +21,7 @@ public:
     // The variant for the player's sex.
     static std::string getEquipFileName(const EquipStatic& info);
     static std::string getQualityBgFileName(EN_QUALITY_TYPE quality, bool shadow);
-    // A shirt in the colour of the quality, for the contents of chests; "" for grey.
+    // A shirt in the colour of the quality, where the item isn't known yet; "" for grey.
     static std::string getEquipQualityIconNode(EN_QUALITY_TYPE quality);
 
     // ---- Colours of backgrounds and texts

@@ -30,7 +30,7 @@ struct EquipCompensation {
 };
 EquipCompensation compensate(const std::vector<CompensateDetailModel>& owned);
 
-// The type named "head" to "suit"; EQUIP_NONE for other names.
+// The type for "head", "body", "foot", "racket" or "suit"; EQUIP_NONE for other names.
 EN_EQUIP_TYPE getEquipTypeFromString(const std::string& name);
 
 // Compensates old accounts, once, for items of the old equipment system.
@@ -45,7 +45,7 @@ public:
     void tryCompensateStep01_network(const Done& done);
     // Wears the replacements of the old items that the player wore. EquipDataManager has to be loaded.
     void tryCompensateStep02_network(const Done& done);
-    // Shows the player the payment, if any; `done` runs when the pop-up is closed.
+    // Shows the player the payment. `done` runs when the pop-up is closed, or at once if nothing was paid.
     void showCompensateUI(const std::function<void()>& done);
 
 private:

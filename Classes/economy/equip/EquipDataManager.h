@@ -41,13 +41,16 @@ public:
     const Equip_abstract* getEquipPtr(EN_EQUIP_TYPE type, int index) const;
     // For the upgrade from this level to the next.
     UpgradeCost getUpgradeData(int level, EN_QUALITY_TYPE quality) const;
-    // For badges: how many items are new, and how many can be upgraded.
+
+    // ---- For badges
+    // The number of new items.
     int getTotalCountOfActState() const;
+    // The number of items with enough pieces for an upgrade.
     int getTotalCountOfUpgradeState() const;
 
     // ---- Properties in a match
     int getPlayerEquipProperty(EN_PROPERTY_TYPE property) const { return getEquipProperty(property, getWornEquips()); }
-    // For any player who wears these items, one of each type. Unknown ones add nothing.
+    // For any player who wears these items, indexed by type. Unknown ones add nothing.
     int getEquipProperty(EN_PROPERTY_TYPE property, const std::vector<C2SEquipData>& worn) const;
     // What the player wears, in the form that is sent to other players.
     std::vector<C2SEquipData> getWornEquips() const;
@@ -71,7 +74,7 @@ public:
     void wearEquip_network(const Equip_abstract* equip, Done done);
     // Wears the first item of the type instead, which stands for wearing nothing.
     void unwearEquip_network(const Equip_abstract* equip, Done done);
-    // Removes the mark of a new item.
+    // Removes the mark of a new item, without waiting for the server.
     void setSeen_network(const Equip_abstract* equip);
     // Raises the level by one, for pieces and coins.
     void upgradeEquip_network(const Equip_abstract* equip, Done done);

@@ -16,7 +16,7 @@ struct EquipStatic {
     EquipNameWithSex getPart(size_t index, bool male) const;
     // The name for its picture.
     std::string myGetName(bool male) const { return getPart(0, male).name; }
-    // Champion items come first among those that the player owns.
+    // In lists, owned champion items come before orange ones.
     bool isChampion() const { return modelName == "Champion"; }
 
     EN_EQUIP_TYPE type = EQUIP_NONE;
@@ -40,7 +40,7 @@ struct Equip_abstract : UserEquip {
     // ---- Levels count from 0, and are shown from 1 on. Headwear and suits have only one.
     int getMaxLevel() const;
     bool isMaxLevel() const { return level >= getMaxLevel(); }
-    // The cost of the next level; 0 on the last one.
+    // ---- The cost of the next level; 0 on the last one
     int getUpgradeCoin() const;
     int getUpgradePiece() const;
     bool isPiecesEnoughToUpgrade() const { return !isMaxLevel() && pieces >= getUpgradePiece(); }

@@ -57,10 +57,10 @@ void EquipsCollection::fillNetworkData(const std::vector<std::vector<int>>& rows
     }
 }
 
-void EquipsCollection::apply(const UserEquip& confirmed) {
-    Equip_abstract& equip = equips[size_t(confirmed.index)];
-    const int actState = std::max(equip.actState, confirmed.actState);
-    static_cast<UserEquip&>(equip) = confirmed;
+void EquipsCollection::apply(const UserEquip& changed) {
+    Equip_abstract& equip = equips[size_t(changed.index)];
+    const int actState = std::max(equip.actState, changed.actState);
+    static_cast<UserEquip&>(equip) = changed;
     equip.actState = actState;
 }
 

@@ -20,11 +20,12 @@ public:
     // All items but the first, sorted: the worn one, owned ones, the rest.
     std::vector<const Equip_abstract*> getDisplayList() const;
 
-    // Applies a change that the server has confirmed. An item seen meanwhile stays seen.
-    void apply(const UserEquip& confirmed);
+    // Replaces the player's state of an item, but one that has been seen stays seen.
+    void apply(const UserEquip& changed);
 
-    // The numbers of new items, and of items that can be upgraded.
+    // The number of new items.
     int getCountOfActState() const;
+    // The number of items with enough pieces for an upgrade.
     int getCountOfUpgradeState() const;
 
 private:

@@ -5,17 +5,17 @@
 #include "economy/league/LeagueRules.h"
 
 // The player's progress in the leagues. The total of his trophies unlocks leagues, and he chooses one of them to play
-// in. The highest one is the rank level, which sets opponents, chests and prices everywhere.
+// in. The highest unlocked one, the rank level, sets the rewards in the rest of the game.
 class League2021Layer {
 public:
     // The leagues, read from the package when they are first needed.
     static const std::vector<LeagueItem>& loadJsonConfigIfEmpty();
 
-    // Counts from 0 and never falls. A new level counts once the server has confirmed it.
+    // Counts from 0. Lost trophies don't lower it. A new level counts once the server has confirmed it.
     static int getRankLevel();
     // The highest league that the player may enter. On old accounts it can be above the rank level.
     static int getMaxUnlock();
-    // A text id.
+    // Text id of the league's name.
     static int getRankLevelTitle();
     // The trophies that unlock a league.
     static int getRankLevelCup(int index);

@@ -18,10 +18,10 @@ struct LeagueItem {
     int trophyLose = 0;       // 0 or less
     int endTrophyCnt = 0;     // limit of the trophies in this league
     int unLockTrophyCnt = 0;  // trophies of all leagues that unlock this one
-    int starWin = 0;          // for the levels pass
+    int starWin = 0;          // stars for the monthly pass
     int starLose = 0;
     int baseChest = 0;
-    std::string randChest;  // "3x40_4x60": ids of chests and their chances in percent
+    std::string randChest;  // "3x40_4x60": ids of chests and their weights
 
     JSON_FIELDS(title, enterCoin, trophyWin, trophyLose, endTrophyCnt, unLockTrophyCnt, starWin, starLose, baseChest,
                 randChest)
@@ -49,5 +49,5 @@ int addTrophies(int current, int delta, const LeagueItem& league);
 // The highest league that this total of trophies unlocks, but at least `unlocked`.
 int getOpenLeague(int total, int unlocked, const std::vector<LeagueItem>& leagues);
 
-// A random chest by weight. `dice` is a random number from 0 to 95.
+// A random chest by weight, or the base chest if `dice` exceeds the sum. `dice` is a random number from 0 to 95.
 int pickChest(const LeagueItem& league, int dice);

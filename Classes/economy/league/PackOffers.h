@@ -15,5 +15,5 @@ public:
 
     // ---- Offers that open with the next main menu
     bool showGoldPack = false;    // after a lost league match
-    bool isTryingRacket = false;  // the one of the starter pack, in a training match
+    bool isTryingRacket = false;  // after a training match with the starter pack's racket
 };

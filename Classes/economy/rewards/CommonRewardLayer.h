@@ -16,7 +16,7 @@ public:
     // False when the row is empty or holds only losses.
     bool hasGain() const;
     void startPlayAnimation(std::function<void()> done);
-    // Gives the rewards a second time, except those that can't be doubled: chests, trophies, stars.
+    // Gives the rewards a second time, except those that can't be doubled, such as chests and trophies.
     void doubleReward(std::function<void(bool succeeded)> done);
 
 private:

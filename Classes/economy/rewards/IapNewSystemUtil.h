@@ -1,9 +1,8 @@
 #pragma once
 
-// Checks whether the player can afford something, and shows a tip if not.
+// Checks whether the player can afford a price, and shows a tip if not.
 class IapNewSystemUtil {
 public:
-    // False when the balance is too low; then the tip is shown.
     static bool canPayCoins(int price);
     static bool canPayDiamonds(int price);
 

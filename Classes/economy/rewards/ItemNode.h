@@ -11,7 +11,7 @@ class Text;
 // The card of a reward: picture and amount.
 class ItemNode : public BaseNode {
 public:
-    // Null for rewards without a card: passes and event suits.
+    // Null for rewards without a card, such as passes.
     static RefPtr<ItemNode> create(const ResourceItemData& item);
     using BaseNode::init;
     virtual bool init(const ResourceItemData& item);

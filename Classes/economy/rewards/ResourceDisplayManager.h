@@ -9,7 +9,7 @@
 class ResourceDisplayLayer;
 
 // Collects new rewards and shows them in the reward pop-up. Rewards within about half a second share one pop-up; those
-// that come while it is open get the next one.
+// that come once it shows them get the next one.
 class ResourceDisplayManager {
 public:
     using OnClose = std::function<void()>;

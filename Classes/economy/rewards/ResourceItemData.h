@@ -28,7 +28,7 @@ enum class EN_RESOURCE_TYPE : int {
     LevelPass2,
     LevelPass3,
     Ticket,
-    SkinEquip,  // a piece of the suit of the skin event
+    SkinEquip,  // the suit of the skin event that the server has announced
     PkScore
 };
 
@@ -40,10 +40,10 @@ struct ResourceItemData {
     ResourceItemData(EN_RESOURCE_TYPE type, int amount) : resourceType(type), amount(amount) {}
 
     // Gives the reward to the player and shows it once the server has confirmed it. Joins an open batch. Does nothing
-    // for trophies, stars and PK points. `doubling` only affects diamonds.
+    // for trophies, stars and PK score. `doubling` only affects diamonds.
     void distribute(Done done = nullptr, bool doubling = false) const;
-    // The same, but also for PK points, and `display` decides whether it is shown. `done` isn't called for chests,
-    // trophies, stars and passes. The reason is sent to the server.
+    // The same, but also for PK score, and shown only if `display` says so. Chests and passes use neither `display`
+    // nor `done`. The reason goes with coins and diamonds.
     void give(const Done& done, const ResourceDisplayModel& display, const std::string& reason = "reward") const;
     // Picks the reason for diamonds, or the one for everything else.
     const char* getReason(const char* forCoins, const char* forDiamonds) const {

@@ -15,11 +15,11 @@ class ResourceItemDataFactory {
 public:
     // ---- By resource id. An unknown id, or one without matching equipment, gives an empty item.
     static ResourceItemData createModel(int rid, int count);
-    // From a list such as "108x4_109x2": four of resource 108 and two of resource 109. Malformed entries are skipped.
+    // From a list such as "108x4_109x2": four of resource 108, two of 109. Entries without an "x" are skipped.
     static std::vector<ResourceItemData> createModels(const std::string& rewards);
     static std::vector<std::pair<int, int>> readRewards(const std::string& rewards);  // resource id and count
     static EN_RESOURCE_TYPE getResourceType(int rid);
-    // Null for other rewards. If the resource only has a quality, the item is picked at random.
+    // The item that the resource stands for, or null. If it only has a quality, an item of that quality is picked.
     static const Equip_abstract* getEquipModel(int rid);
     // The chest as it is in the player's league.
     static ChestInfoModel getChestModel(int chestId);
@@ -34,7 +34,7 @@ public:
     static ResourceItemData createModel_snsPkScore(int amount) { return {EN_RESOURCE_TYPE::PkScore, amount}; }
     static ResourceItemData createModel_chest(int chestId);
     static ResourceItemData createModel_equips(int amount, int piecesBefore, EN_EQUIP_TYPE type, int index);
-    // `piecesBefore` is the player's current number.
+    // With the player's current pieces as `piecesBefore`. Empty if there is no such item.
     static ResourceItemData createModel_equips(const Equip_abstract* equip, int amount);
 
     // ---- Amounts of RandomCoins and RandomDiamonds, set by the player's league

@@ -23,7 +23,7 @@ struct RewardKind {
 
     // The row of None for an unknown number.
     static const RewardKind& of(EN_RESOURCE_TYPE type);
-    // Logs an error for each missing row, picture or scene file.
+    // Logs an error for each missing row, function, picture or scene file.
     static void check();
 
     EN_RESOURCE_TYPE type;

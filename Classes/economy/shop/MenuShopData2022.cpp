@@ -107,7 +107,7 @@ bool MenuShopData2022::dayHasFreeItem() {
 // ---- Chests and goods for PK score
 
 int MenuShopData2022::getChestDiscount(int chest) {
-    return shopChests[chest].getDiscount(getCounts(key::chestPurchases).at(size_t(chest)));
+    return shopChests[chest].getPercentToPay(getCounts(key::chestPurchases).at(size_t(chest)));
 }
 
 void MenuShopData2022::addChestBuyCount(int chest) { addOne(key::chestPurchases, chest); }

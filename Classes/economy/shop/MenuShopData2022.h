@@ -14,21 +14,21 @@ public:
     static int checkTimer(const StoreKey<int>& end);  // seconds left
     static void recordTimer(const StoreKey<int>& end, int seconds);
 
-    // ---- Offers of the day. A day lasts 24 hours from when its offers were drawn.
+    // ---- Offers of the day. A day lasts 24 hours.
     static const std::vector<Shop2021DayItem>& getDayOffers();
-    // Draws new offers when the day is over.
+    // Starts a new day if the last one is over: picks items for some offers, and resets the counts.
     static void setDailyRes(const std::function<void(bool succeeded)>& done);
     // What one purchase gives. Empty when no item could be drawn for an offer of pieces.
     static ResourceItemData getDayGoods(int offer);
     static std::vector<int> getDayBuyCounts();  // by offer
-    // False when it is sold out today, or when more pieces would be of no use to the player.
+    // False when it is sold out today, or has nothing of use to the player.
     static bool isDayOfferLeft(int offer);
     static void saveDayBuyData(int offer);
-    // Shown as a red dot.
+    // True while an offer for free or for a video is left. The menu's shop button has a red dot then.
     static bool dayHasFreeItem();
 
     // ---- Chests, the first of each kind at a discount, and goods for PK score, which have a daily limit
-    static int getChestDiscount(int chest);
+    static int getChestDiscount(int chest);  // the percentage to pay
     static void addChestBuyCount(int chest);
     static std::vector<int> getPkScoreCounts();
     static void addPkScoreBuyCount(int good);

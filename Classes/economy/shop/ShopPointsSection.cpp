@@ -1,4 +1,4 @@
-// Goods for PK score, which is won against friends. Each has a daily limit.
+// Goods for PK score. Each has a daily limit.
 
 #include "core/tables/Tables.h"
 #include "economy/equip/Equip_abstract.h"
@@ -77,7 +77,7 @@ bool PointsSection::init() {
     return true;
 }
 
-// The new day's goods come with the next start of the game.
+// The daily limits are reset at the next start of the game.
 void PointsSection::countDown() {
     showTimeLeft(this, secondsToMidnight);
     if (secondsToMidnight > 0) --secondsToMidnight;

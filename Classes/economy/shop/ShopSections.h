@@ -2,7 +2,7 @@
 
 #include "engine/tree/Node.h"
 
-// The sections of the shop's list. They buy through ShopPurchases, and refresh after a purchase.
+// The sections of the shop's list. They buy through ShopPurchases.
 RefPtr<Node> createDayItem();
 RefPtr<Node> createChestItem();
 RefPtr<Node> createSnsPointItem();

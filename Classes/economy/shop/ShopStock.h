@@ -4,7 +4,7 @@
 
 #include "kit/Model.h"
 
-// The goods of the shop. The offers of the day are read from the package, the rest is fixed here.
+// The goods of the shop, except those for PK score. The offers of the day are read from the package.
 
 struct Shop2021DayItem {
     enum Payment : int { Coins, Diamonds, Video = 3, Free };
@@ -40,8 +40,8 @@ constexpr int diamondPacks[] = {80, 500, 1200, 2500, 7500, 16000};
 constexpr int secondsBetweenDrinkVideos = 1800;
 
 struct ShopChest {
-    // The percentage of the price to pay: the first one of each kind has a discount.
-    int getDiscount(int bought) const { return bought == 0 ? firstPercent : 100; }
+    // The first one of each kind has a discount.
+    int getPercentToPay(int bought) const { return bought == 0 ? firstPercent : 100; }
     int getPrice(int percent) const { return (price * percent + 50) / 100; }
 
     int chestId, price, firstPercent;

@@ -11,6 +11,7 @@ public:
     void createAndAddContainerLayOut(Node& entry);
 
 protected:
+    // Sets direction, size and position of the list.
     virtual void addListView() = 0;
     // Loads and appends an entry if it should be shown now; null otherwise.
     template <class Entry> Entry* add(const char* file) {

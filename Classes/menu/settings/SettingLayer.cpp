@@ -31,7 +31,7 @@ bool SettingLayer::init() {
     bind("SettingBtn", &SettingLayer::showSettings);
     bind("CommunitesBtn", &SettingLayer::communityBtnClicked);
     bind("musicPlusBtnR", &SettingLayer::nextTrack);
-    bind("musicPlusBtnL", &SettingLayer::lastTrack);
+    bind("musicPlusBtnL", &SettingLayer::previousTrack);
     bind("RateusBtn", &SettingLayer::showUserCenter);
     bind("Reset", &SettingLayer::askToReset);
     bind("delectData", &SettingLayer::askToDelete);

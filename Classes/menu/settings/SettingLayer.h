@@ -19,7 +19,7 @@ private:
 
     void showSettings() { showTab("SettingBtn", "setting"); }
     void nextTrack() { playTrack(1); }
-    void lastTrack() { playTrack(-1); }
+    void previousTrack() { playTrack(-1); }
     void playTrack(int step);
     void showUserCenter();
     void askToReset();

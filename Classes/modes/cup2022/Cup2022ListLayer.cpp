@@ -23,8 +23,8 @@ bool Cup2022ListLayer::init(bool fullWindow) {
     initRootNode("2022Cup/2022cupList.csb", fullWindow);
     onTap("ButtonClose", [this] { closeBtnCallBack(); });
     find<UserProfileNode>("UserProfileNode")->initAfterLoadFromCsb();
-    jumpTo("ButtonLeft", 1);
-    jumpTo("ButtonRight", int(rows().size()));
+    bindJumpButton("ButtonLeft", 1);
+    bindJumpButton("ButtonRight", int(rows().size()));
 
     auto* const list = find<ui::ListView>("ListView_1");
     list->setScrollBarEnabled(false);
@@ -34,7 +34,7 @@ bool Cup2022ListLayer::init(bool fullWindow) {
     return true;
 }
 
-void Cup2022ListLayer::jumpTo(const char* button, int row) {
+void Cup2022ListLayer::bindJumpButton(const char* button, int row) {
     onTap(button, [this, row] { chapters->jumpTo(row); });
 }
 

@@ -16,7 +16,7 @@ public:
     // The open one, or null.
     static inline WeakPtr<Cup2022ListLayer> Inst;
 
-    // The chapter whose map was opened last.
+    // The chapter that the player tapped last.
     static int GetClickIndex();
     // Opens the map of a chapter. For a passed one it opens the congratulation instead, once.
     void openDetailUI(int itemId);
@@ -28,7 +28,7 @@ private:
     RefPtr<Node> loadSource(int row) override;
     void unloadSource(int) override {}
 
-    void jumpTo(const char* button, int row);
+    void bindJumpButton(const char* button, int row);
     void closeBtnCallBack();
 
     RefPtr<TableViewExt> chapters = TableViewExt::create();

@@ -7,7 +7,7 @@
 namespace cupCards {
 
 bool isUnreleased(const cfg::Cup2022Item& chapter);
-// The player has enough trophies to enter.
+// Released, and the player has enough trophies to enter.
 bool isOpen(const cfg::Cup2022Item& chapter);
 
 RefPtr<Node> make(const cfg::Cup2022Item& chapter);

@@ -19,8 +19,8 @@ bool LeagueScreen::init() {
     if (!BaseLayer::init()) return false;
     initRootNode("2021league/league.csb", false);
     initAnimRecord();
-    jumpTo("ButtonLeft", 1);
-    jumpTo("ButtonRight", leagueCount);
+    bindJumpButton("ButtonLeft", 1);
+    bindJumpButton("ButtonRight", leagueCount);
 
     auto* const list = find<ui::ListView>("ListView_1");
     list->setScrollBarEnabled(false);
@@ -34,7 +34,7 @@ bool LeagueScreen::init() {
     return true;
 }
 
-void LeagueScreen::jumpTo(const char* button, int row) {
+void LeagueScreen::bindJumpButton(const char* button, int row) {
     onTap(button, [this, row] {
         if (!isAnimating) leagues->jumpTo(row);
     });

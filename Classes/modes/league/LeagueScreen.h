@@ -19,7 +19,7 @@ private:
     RefPtr<Node> loadSource(int row) override;
     void unloadSource(int) override {}
 
-    void jumpTo(const char* button, int row);
+    void bindJumpButton(const char* button, int row);
     int getFirstLeague() const;
     void enter(int league);
     void showUnlocking();

@@ -3,7 +3,7 @@
 #include "progress/pass/LevelsPass2021Layer.h"
 #include "ui/base/BaseNode.h"
 
-// The menu's tile for the levels pass: level, progress to the next one, and a gift icon while a reward can be claimed.
+// The menu's tile for the monthly pass: level, progress to the next one, and a gift icon while a reward can be claimed.
 class LevelPassBar {
 public:
     explicit LevelPassBar(Node* tile) : tile(tile) {}

@@ -16,14 +16,14 @@
 
 namespace {
 
-constexpr int noPreview = -2, endOfTrack = -1;  // values of `preview` besides row ids
+constexpr int noPreview = -2, endOfTrack = -1;  // values of `preview` besides ids of config rows
 constexpr float lastPercent = 97;               // of the scroll range; from here on the end of the track shows
 constexpr Color3B orange = {255, 168, 0}, dark = {38, 38, 52};
 
 const LevelPassItem& getLevel(int level) { return LevelsPass2021Layer::readJsonConfig().at(size_t(level - 1)); }
 
-// The row to scroll to, so that the current level is centred.
-int getFirstRow(int level) {
+// The row that has to be the last visible one for the current level to be centred.
+int getLastVisibleRow(int level) {
     if (level < 4) return 1;
     return level < 33 ? level + 2 : LevelPass::topLevel;
 }
@@ -40,7 +40,7 @@ bool LevelsPassScreen::init() {
     track->addScrollEvent([this] { SetNextNode(); });
     track->afterJump = [this] { SetNextNode(); };
     track->initDefaultItems(LevelPass::topLevel);
-    track->jumpTo(getFirstRow(LevelsPass2021Layer::getPass().level));
+    track->jumpTo(getLastVisibleRow(LevelsPass2021Layer::getPass().level));
     track->addTapEvent(find<ui::Widget>("Item"), [this] { claimLoop(); });
     Events::In().listen(
         "LevelPassRefresh", [this](void*) { refresh(); }, this);

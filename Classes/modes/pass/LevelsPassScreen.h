@@ -6,7 +6,7 @@
 #include "ui/base/BaseLayer.h"
 #include "ui/lists/TableViewExt.h"
 
-// The monthly pass: a track of levels with rewards, and a preview of special ones beside it. Opens over the main menu,
+// The monthly pass: a track of levels with rewards, and beside it a preview of later ones. Opens over the main menu,
 // whose counters stay visible.
 class LevelsPassScreen : public BaseLayer, private ITableView {
 public:
@@ -25,7 +25,7 @@ private:
     RefPtr<Node> createTop();
     void addReward(PassColumn& column, int level, PassReward kind);
     void claim(int level, PassReward kind);
-    void claimLoop();
+    void claimLoop();  // the repeatable reward at the top level
     void offerLevel();
     void showTip(int textId);
 
@@ -37,5 +37,5 @@ private:
     RefPtr<TableViewExt> track = TableViewExt::create();
     std::map<int, PassColumn*> columns;  // the loaded ones, by row
     WeakPtr<Node> topConnector;          // shown once the player has the top level
-    int preview = 0;                     // id of the row shown
+    int preview = 0;                     // id of the config row that the preview shows; negative for other states
 };

@@ -3,7 +3,7 @@
 #include "progress/pass/PassRules.h"
 #include "ui/base/BaseNode.h"
 
-// A reward of the levels pass, on the track and in the preview beside it.
+// A reward of the monthly pass, on the track and in the preview beside it.
 class PassRewardNode : public BaseNode {
 public:
     static RefPtr<PassRewardNode> create(const LevelPassItem& level, PassReward kind) {
@@ -12,7 +12,7 @@ public:
     using BaseNode::init;
     bool init(const LevelPassItem& level, PassReward newKind);
 
-    // The first claimable reward swings.
+    // The first claimable reward of each kind swings.
     void refresh(const LevelPass& pass);
 
 private:

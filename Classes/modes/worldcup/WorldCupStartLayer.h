@@ -12,7 +12,7 @@ private:
     void showPrize();
     void buy();
     void watch();
-    // Opens the first match if the entry is paid; otherwise enables the buttons again.
+    // Opens the screen of the first match if the entry is paid; otherwise enables the buttons again.
     void startGame(bool isPaid);
     void setButtonsEnabled(bool on);
 };

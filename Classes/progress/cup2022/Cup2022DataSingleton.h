@@ -21,11 +21,11 @@ public:
 
     // ---- Tickets: free ones regenerate over time, others are bought
     static int GetFreeMaxTicketByConfig();
-    static int GetConsumeTicketByConfig();     // price of a match
+    static int GetConsumeTicketByConfig();     // tickets for a match
     static int GetBuyTicketNumByConfig();      // tickets per purchase
-    static int GetBuyTicketDiamondByConfig();  // price of a purchase
+    static int GetBuyTicketDiamondByConfig();  // diamonds for a purchase
     static int GetSeeAdTicketNumByConfig();    // earned by a video
-    static int GetSeeAdTicketTimeByConfig();   // seconds until the next one
+    static int GetSeeAdTicketTimeByConfig();   // cooldown in seconds after a video
 
     int GetTicket() const;
     int GetFreeTicket() const;

@@ -6,7 +6,7 @@
 #include "NetSystem/NetModels/StoreKey.h"
 #include "kit/Model.h"
 
-// A skin event, as announced in the reply to the server lookup.
+// A skin event, as announced in the reply to the address lookup.
 struct GiftSkinActivityConfig {
     struct Opponent {
         int rank = 0;
@@ -19,7 +19,7 @@ struct GiftSkinActivityConfig {
     int skinId = 0;     // resource id of the suit
     int startTime = 0;  // server time in seconds; 0 for no event
     int endTime = 0;
-    std::string rewardRid1, rewardRid2, rewardRid3;  // "101x500"
+    std::string rewardRid1, rewardRid2, rewardRid3;  // "101x500": resource id and count
     Opponent AI1, AI2, AI3;
     JSON_FIELDS(activeId, skinId, startTime, endTime, rewardRid1, rewardRid2, rewardRid3, AI1, AI2, AI3)
 };
@@ -29,7 +29,8 @@ struct SkinEvent {
     struct Reward {
         int rid = 0, count = 0;
     };
-    int skinId = 0, racketId = 0;        // resource ids; 0 for the player's own
+    int skinId = 0;                      // resource id of the suit; 0 when there is no event
+    int racketId = 0;                    // resource id of a racket to try; 0 for the player's own
     StoreKey<int> levelKey, receiveKey;  // matches played and rewards taken, on the server
     std::vector<Reward> rewards;         // in the order of the matches
     bool lastNeedsSkin = false;          // the last reward requires owning the suit
@@ -48,14 +49,14 @@ public:
     // ---- Announced by the server
     void initParams(const Json& reply);
     const GiftSkinActivityConfig& getGiftSkinActivityConfigItem() const { return announced; }
-    // Seconds left, 0 when it is closed.
+    // Seconds left; 0 while the event is closed, or locked for this player.
     int IsOpenGiftSkinActivity() const;
     SkinEvent getAnnouncedEvent() const;
     // Resets the player's progress when a new event has been announced.
     void checkGiftSkinIdActivity() const;
 
     // ---- Packaged
-    // Seconds left, 0 when it is closed. The first call after skin events are unlocked starts the week.
+    // The same for the packaged events. The first call after skin events are unlocked starts the week.
     static int IsOpenGiftSkinActivity2023();
     // Reads an event from the config table. If there is none, skinId is 0.
     static SkinEvent getPackagedEvent(int id);

@@ -25,7 +25,7 @@ public:
     // Stars of the matches since the last call.
     static Gain takeGain();
 
-    // ---- Purchases and rewards. Each is one transaction.
+    // ---- Purchases and rewards. Each is one batch.
     // Completes the current level for diamonds.
     static void buy(const Done& done);
     static void receive(int level, PassReward reward, const Done& done);

@@ -37,7 +37,7 @@ struct LevelPass {
     int level = 1;
     int exp = 0;
     std::vector<int> received;  // PassReward bits by level, from the first on
-    int month = 0;              // in which the pass began; 0 if it hasn't
+    int month = 0;              // in which the pass began, 1 to 12; 0 if it hasn't
 
     bool operator==(const LevelPass&) const = default;
 };

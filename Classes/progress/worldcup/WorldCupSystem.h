@@ -41,7 +41,7 @@ public:
     static std::vector<int> getCurrentSectionCountrys();
 
     static void setPayedForGame(const std::function<void(bool)>& done);
-    // The opponent of the next round.
+    // A random opponent for the next round.
     static Challenger getOpponent();
     static void setGameResult_network(bool win);
     // Call it when the reward has been collected.
