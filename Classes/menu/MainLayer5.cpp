@@ -159,7 +159,7 @@ bool MainLayer5::openOverMenu(BaseLayer* screen) {
 
 void MainLayer5::showLeague() { openOverMenu(LeagueScreen::create()); }
 
-// Marks the cup as found, on the server, before it opens.
+// Marks the cup as visited, on the server, before it opens.
 void MainLayer5::openCup2022UI(bool openDetail) {
     if (store().getDataForKey(key::cupVisited)) return showCup(openDetail);
     store().setDataForKey(key::cupVisited, true, ifAlive(this, [this, openDetail](bool succeeded) {

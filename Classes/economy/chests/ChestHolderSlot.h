@@ -10,7 +10,7 @@
 // A slot of the chest row, and the chest in it.
 class ChestHolderSlot : public CsbNode_abstract {
 public:
-    // The name of the animation for this state. ChestDetailsInfo plays the same one for the selected slot.
+    // The name of the animation for the slot's state. ChestDetailsInfo plays the same one for the selected slot.
     static const char* getSlotState(const UserChestInfoModel& slot, bool isSelected, bool isAnyUnlocking);
 
     void initAfterLoadFromCsb();

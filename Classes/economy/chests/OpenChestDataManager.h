@@ -7,7 +7,7 @@
 #include "economy/chests/ChestInfoModel.h"
 #include "economy/chests/OpenChestTimer.h"
 
-// The player's chest slots. The server stores them; changes are applied here once it has confirmed them.
+// The player's chest slots, stored on the server. Changes are applied here once the server has confirmed them.
 class OpenChestDataManager {
 public:
     static OpenChestDataManager* getInstance();

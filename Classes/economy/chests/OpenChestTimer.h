@@ -22,7 +22,7 @@ public:
     ~OpenChestTimer() override { listeners.clear(); }
 
     void addDelegate(OpenChestTimerProtocol* listener);
-    // Call it when the server has confirmed the start.
+    // Call this once the server has confirmed the start of the unlocking.
     void startToUnlockChestWithModel_network(const UserChestInfoModel& chest);
 
 private:

@@ -39,7 +39,7 @@ public:
     // ---- Lookup; null when there is no such item
     const EquipsCollection* getEquipsCollection(EN_EQUIP_TYPE type) const;
     const Equip_abstract* getEquipPtr(EN_EQUIP_TYPE type, int index) const;
-    // For the upgrade from this level to the next.
+    // The cost of the upgrade from this level to the next.
     UpgradeCost getUpgradeData(int level, EN_QUALITY_TYPE quality) const;
 
     // ---- For badges
@@ -68,7 +68,7 @@ public:
     EN_EQUIP_TYPE getEquipTypeToGuideAndSetNull();
 
     // ---- Changes. They join an open batch.
-    // Adds pieces of an item; with the first one the player owns it. `done` gets them as a reward.
+    // Adds pieces of an item. The first one makes the player its owner. `done` gets the pieces as a reward.
     void distributeEquipPieces_network(const Equip_abstract* equip, int count, OnGiven done,
                                        ResourceDisplayModel display = {}, bool wearNow = false);
     void wearEquip_network(const Equip_abstract* equip, Done done);

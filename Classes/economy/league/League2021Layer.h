@@ -30,8 +30,9 @@ public:
     static int getClickIndex();
     static void setClickIndex(int index);
     static const LeagueItem& getLeagueData();
-    // Rewards of a match in this league.
+    // The trophies that a match in this league adds; 0 or less after a defeat.
     static int getTrophyCnt(bool win);
+    // The stars that a match earns for the monthly pass.
     static int getStarCnt(bool win);
     // The id of a reward chest: the league's base chest, or a random one.
     static int getChestRid(bool base);

@@ -3,6 +3,6 @@
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
 #include "economy/league/League2021Layer.h"
 
-bool SystemOpenConditionMgr::hasPlayed(int matches) { return store().getDataForKey(key::gamesPlayed) >= matches; }
+bool SystemOpenConditionMgr::hasPlayed(int games) { return store().getDataForKey(key::gamesPlayed) >= games; }
 
 bool SystemOpenConditionMgr::isInLeague(int league) { return League2021Layer::getRankLevel() >= league - 1; }

@@ -1,6 +1,6 @@
 #pragma once
 
-// What unlocks the game's features: a number of matches, or a league. Leagues count from 1.
+// What unlocks the game's features: a number of games in any mode, or a league. Leagues count from 1.
 class SystemOpenConditionMgr {
 public:
     static int getOpenUserGameCnt__EquipSystem() { return 1; }
@@ -34,6 +34,6 @@ public:
     static bool isOpenedByRank_StorySystem() { return isInLeague(getOpenUserRank_StorySystem()); }
 
 private:
-    static bool hasPlayed(int matches);
+    static bool hasPlayed(int games);
     static bool isInLeague(int league);
 };

@@ -4,5 +4,5 @@
 
 // Shows the trophies that unlock a league. Leagues count from 1.
 void showTipsNode(int league);
-// Shows how many of the needed matches are left to play.
+// Shows how many of the needed games are left to play.
 void showGamesToPlay(int needed);

@@ -8,8 +8,7 @@
 
 class ResourceDisplayLayer;
 
-// Collects new rewards and shows them in the reward pop-up. Rewards within about half a second share one pop-up; those
-// that come once it shows them get the next one.
+// Collects new rewards for the reward pop-up. Those within about half a second share one; later ones get the next.
 class ResourceDisplayManager {
 public:
     using OnClose = std::function<void()>;

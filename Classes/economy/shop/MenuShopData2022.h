@@ -21,7 +21,7 @@ public:
     // What one purchase gives. Empty when no item could be drawn for an offer of pieces.
     static ResourceItemData getDayGoods(int offer);
     static std::vector<int> getDayBuyCounts();  // by offer
-    // False when it is sold out today, or has nothing of use to the player.
+    // False when the offer is sold out today, or has nothing of use to the player.
     static bool isDayOfferLeft(int offer);
     static void saveDayBuyData(int offer);
     // True while an offer for free or for a video is left. The menu's shop button has a red dot then.
