@@ -13,7 +13,7 @@ public:
     // If false, the table ignores changes of the leaderboard.
     bool followsChanges = true;
 
-    // Scrolls the player's own row to the middle, as far as the ends allow.
+    // Shows a leaderboard with the player's own row in the middle, as far as the ends allow.
     void show(EN_NET_RANK_TYPE newType);
     // Position of a row in the view: the middle of its left edge.
     Vec2 getRowPosition(int index) const;

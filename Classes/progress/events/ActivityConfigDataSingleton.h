@@ -11,7 +11,7 @@ struct GiftSkinActivityConfig {
     struct Opponent {
         int rank = 0;
         int aiid = 0;
-        int skin = 0;  // resource id of the suit
+        int skin = 0;  // resource id of the suit; 0 for none
         JSON_FIELDS(rank, aiid, skin)
     };
 
