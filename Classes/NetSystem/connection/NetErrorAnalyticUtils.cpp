@@ -17,8 +17,8 @@ void NetErrorAnalyticUtils::sendEvent_socketRequestTime(const std::string& cmd, 
     Log::info("Game server: no answer to %s \"%s\", timeout %d", cmd.c_str(), eventName.c_str(), timeOuts);
 }
 
-void NetErrorAnalyticUtils::sendEvent_httpRequestTime(const std::string& name, long code, int seconds) {
-    Log::info("Game server: %s answered with %ld after %s seconds", name.c_str(), code,
+void NetErrorAnalyticUtils::sendEvent_httpRequestTime(const std::string& name, long status, int seconds) {
+    Log::info("Game server: %s answered with %ld after %s seconds", name.c_str(), status,
               getFbEventParamsRequestTime(seconds).c_str());
 }
 

@@ -15,16 +15,16 @@ public:
 
     int getLastId() const { return lastId; }
     void setLastId(int id) { lastId = id; }
-    int getNextId() { return lastId = lastId < std::numeric_limits<int>::max() ? lastId + 1 : 1; }
+    int takeNextId() { return lastId = lastId < std::numeric_limits<int>::max() ? lastId + 1 : 1; }
 
     // Adds a message under the latest number.
     void addNumbered(std::string text) { numbered[lastId] = {std::move(text)}; }
     void addUnnumbered(std::string text) { unnumbered.push_back(std::move(text)); }
 
-    // Sends all messages that this connection hasn't carried yet, in order.
+    // Sends what this connection hasn't carried yet: the numbered messages in order, then the others.
     void send(const Send& sendText);
-    // Retransmits after a timeout: only the latest message, as the connection is probably slow. If that one is
-    // acknowledged, replies to earlier ones are lost, and all of those are sent again.
+    // Retransmits after a timeout: only the latest message, as the connection is probably slow. If that one has been
+    // acknowledged, the replies to earlier ones are lost, and all unacknowledged messages are sent again.
     void retransmit(const Send& sendText) const;
 
     void acknowledge(int id) { numbered.erase(id); }

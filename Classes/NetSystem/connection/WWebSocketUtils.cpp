@@ -32,7 +32,7 @@ constexpr const char* reconnectTimer = "WWebSocketUtils_sendMsgAfterReconnectSuc
 // The defaults of a reply that lacks its code, time or message id.
 const NetModelSpace::BasicDetailModel absent;
 
-// The envelope with message id, checksum and the number of pending requests.
+// The envelope with message id, checksum and the number of requests that show the spinner.
 std::string getWireText(const std::string& envelope, int msgId) {
     const Json request = Json::parse(envelope);
     std::string text = envelope.substr(0, envelope.size() - 1);
@@ -128,7 +128,7 @@ void WWebSocketUtils::onProtocol(const std::string& cmd, OnReply callback) {
 }
 
 void WWebSocketUtils::sendWithMsgId(Key key, const std::string& envelope, PendingRequest entry) {
-    entry.msgId = outbox.getNextId();
+    entry.msgId = outbox.takeNextId();
     if (key.cmd == batchOfRequests || key.cmd == storeWrite) key.msgId = entry.msgId;
     outbox.addNumbered(getWireText(envelope, entry.msgId));
     addPending(key, std::move(entry));
@@ -145,7 +145,7 @@ void WWebSocketUtils::sendWithoutMsgId(const Key& key, const std::string& envelo
     NetSessionManager::reconnect(NetSessionManager::SomethingToSend);
 }
 
-// Replaces a pending request with the same key.
+// Replaces a pending request with the same key. A login replaces any other login.
 void WWebSocketUtils::addPending(const Key& key, PendingRequest entry) {
     if (key.cmd == login) std::erase_if(pending, [](const auto& each) { return each.first.cmd == login; });
     pending.insert_or_assign(key, std::move(entry));
@@ -166,10 +166,10 @@ void WWebSocketUtils::sendMsgAfterReconnectSucceed() {
     MyTimeTools::scheduleOnce(1, reconnectTimer, [](float) { getInstance()->sendMsgAfterReconnectSucceed(); });
 }
 
-void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int since) {
+void WWebSocketUtils::initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int created) {
     outbox.setLastId(msgId);
     account = signedInAccount;
-    accountCreated = since;
+    accountCreated = created;
     UnsentMessages::remove(account);  // the outbox has them
 }
 
@@ -233,7 +233,7 @@ void WWebSocketUtils::updateByOutSide(float seconds) {
     if (isNumberedLate || !lateTexts.empty()) resend(isNumberedLate, lateTexts);
 }
 
-// A slow connection delivers something now and then. One that is silent since the first retransmission is dead.
+// A slow connection delivers something now and then. One that is silent for two timeouts is dead.
 void WWebSocketUtils::resend(bool numbered, const std::vector<std::string>& texts) {
     if (!isCanSendMessage_raw()) return NetSessionManager::reconnect(NetSessionManager::NoAnswer);
     if (secondsSilent >= 2 * replyTimeout) {

@@ -18,17 +18,16 @@ enum class EN_WEB_SOCKET_CONNECT_CALLBACK_STATE : int { Open, Busy, Failed };
 
 // The WebSocket connection to the game server: sends requests and passes each reply to its callback.
 //
-// Numbered messages are retransmitted until they are acknowledged, across reconnects, and the server knows which
-// numbers it has executed: each message is executed exactly once.
+// Numbered messages are retransmitted until they are acknowledged, across reconnects. The server knows which numbers it
+// has executed, so it executes none twice.
 class WWebSocketUtils : private WebSocket::Delegate {
 public:
     static WWebSocketUtils* getInstance();
-    // Closes the connection; callbacks of pending requests never run. Unacknowledged messages are saved for the
-    // player's next sign-in.
+    // Closes the connection, after saveUnsent(). Callbacks of pending requests never run.
     ~WWebSocketUtils() override;
 
     // ---- Connection
-    // The callback runs once; at once if there already is a connection.
+    // If there already is a connection, the callback runs at once, with `Busy` while it is being opened.
     using OnConnect = std::function<void(EN_WEB_SOCKET_CONNECT_CALLBACK_STATE)>;
     void connectWithIpAndPort(const std::string& url, OnConnect callback);
     // Also true while connecting.
@@ -41,13 +40,13 @@ public:
     using OnReply = std::function<void(const std::string& reply)>;
     void sendMessageWithCallback(const std::string& envelope, const std::string& cmd, const std::string& eventName,
                                  OnReply callback, SendFlags flags);
-    // Registers a callback for all push messages of this command.
+    // Sets the callback for all push messages of this command.
     void onProtocol(const std::string& cmd, OnReply callback);
 
-    // ---- Batches: requests between the two calls are sent as one message, which the server executes completely or not
-    // at all. Nested batches are part of the outermost one.
+    // ---- Batches: called by `Batch`, which explains them
+    // A batch inside another one becomes part of it.
     void startCollect(const std::string& name);
-    // The player can't pay: drops the whole open batch. All its callbacks report a failure.
+    // The player can't pay: when the open batch ends, it is dropped, and all its callbacks report a failure.
     void cancelCollect() {
         if (batch) batch->cancel();
     }
@@ -55,11 +54,11 @@ public:
     void endCollect(std::function<void(bool succeeded)> onDone = nullptr);
 
     // ---- Session
-    // The next numbered message gets the number after this one.
-    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int since = 0);
+    // Sets the account and its creation time. The next numbered message gets the number after `msgId`.
+    void initMsgIdWhenLoginSucceed(int msgId, const std::string& signedInAccount, int created = 0);
     // Sends the messages that an earlier session has saved.
     void sendUnsent(const std::vector<std::string>& texts);
-    // Saves unacknowledged messages for the next sign-in.
+    // Saves unacknowledged messages for the player's next sign-in, except the deletion of the account.
     void saveUnsent() const;
     // Another device has signed in to this account. The server will close the connection, and this device's data is out
     // of date from now on.
@@ -67,13 +66,13 @@ public:
     bool getIsForcedLogoutByOthersLogedIn() const { return isPlayedElsewhere; }
     // Called once a second: retransmits or drops requests that have timed out.
     void updateByOutSide(float seconds);
-    // Sends all pending messages, now or as soon as there is a connection.
+    // Sends a pending login and the messages in the outbox, now or once there is a connection.
     void sendMsgAfterReconnectSucceed();
 
 private:
     struct Key {
         std::string cmd, eventName;
-        int msgId = 0;  // set for writes and batches: several of one name can be pending
+        int msgId = 0;  // only for store writes and batches: several of one name can be pending
         auto operator<=>(const Key&) const = default;
     };
     struct PendingRequest {
@@ -82,7 +81,7 @@ private:
         RequestAnim anim;
         int msgId = 0;           // 0 for a message without a number
         std::string resendText;  // to retransmit a message without a number
-        float seconds = 0;       // since it was last sent
+        float seconds = 0;       // since the request or its last timeout
         int timeOuts = 0;
     };
 
@@ -115,6 +114,6 @@ private:
     std::map<Key, PendingRequest> pending;
     std::shared_ptr<MutilMsgCollect> batch;   // the open one
     std::map<int, std::string> earlyReplies;  // replies, by number, that wait for earlier ones
-    int lastAnsweredId = -222;
-    float secondsSilent = 0;  // seconds without any message while requests were pending
+    int lastAnsweredId = -222;                // for the log
+    float secondsSilent = 0;                  // seconds without any message while requests were pending
 };

@@ -13,8 +13,8 @@ public:
     using ColorLayer::init;
     bool init(Color4B colour) override;
 
-    // Called for every touch that begins, and for the back key.
-    std::function<void()> touchCallback, backCallback;
+    std::function<void()> touchCallback;  // called when a touch begins
+    std::function<void()> backCallback;   // called for the back key
 
     bool onTouchBegan(Touch& touch) override;
     void onEnter() override;
