@@ -43,6 +43,7 @@ std::string fillText(const std::string& text, std::initializer_list<Value> value
 // Fonts for Latin letters and digits, bold and regular.
 constexpr const char* titlingFont = "ResourcesV300/font/BUILT TITLING SB.TTF";
 constexpr const char* regularTitlingFont = "ResourcesV300/font/built titling rg.ttf";
+// The current language's font.
 std::string getFont();
 // Scales a font size, so that the current language's letters look as large as Latin ones.
 int getFontSize(int size);

@@ -19,7 +19,9 @@ public:
     void closeAndRemoveFromParent() { removeFromParent(); }
 
 protected:
+    // Seconds until the button appears.
     virtual float getTimeOut() const { return 13.5f; }
+    // The button's text.
     virtual int getTextId() const { return text::exit; }
     // Called when the button is tapped.
     virtual void timeOutCallback();

@@ -29,6 +29,7 @@ public:
 
     // Called at the end of the queue, before the effect removes itself. A loop reaches its end after each pass.
     void setEndCallBack(std::function<void()> callback) { endCallback = std::move(callback); }
+    // Whether the effect removes itself at the end of the queue.
     LoadEffect* deleteInEnd(bool flag);
 
     // "" before the first animation, or when stopped at a frame.
