@@ -13,6 +13,7 @@ namespace {
 
 class Equipment : public testing::Test {
 protected:
+    static constexpr int owned = UserEquip::Owned, worn = UserEquip::Worn;
     enum Clothes { Basic, Sport, Stripe, Wave, Leaf, Bolt, Night, Flame, Star, Champion, kinds };
 
     Equipment() {
@@ -29,8 +30,10 @@ TEST_F(Equipment, WornAndOwnedItemsAreListedFirst) {
     EquipsCollection clothes(EQUIP_BODY);
     EXPECT_EQ(clothes.getWorn(), clothes.getDefaultInit());
 
-    clothes.fillNetworkData(
-        {{Champion, 0, 1, 30, 1}, {Flame, 0, 1, 30, 2}, {Sport, 0, 1, 40, 1}, {Basic, 0, 0, 30, 0}});
+    clothes.fillNetworkData({{Champion, 0, 1, owned, ACT_NEW},
+                             {Flame, 0, 1, owned, ACT_SEEN},
+                             {Sport, 0, 1, worn, ACT_NEW},
+                             {Basic, 0, 0, owned, ACT_NEVER_HAD}});
     std::vector<int> shown;
     for (const Equip_abstract* equip : clothes.getDisplayList()) shown.push_back(equip->index);
     EXPECT_EQ(shown, (std::vector<int>{Sport, Champion, Flame, Stripe, Wave, Leaf, Bolt, Night, Star}));
@@ -41,10 +44,10 @@ TEST_F(Equipment, WornAndOwnedItemsAreListedFirst) {
 
 TEST_F(Equipment, InvalidRecordsAreIgnoredOrCorrected) {
     EquipsCollection clothes(EQUIP_BODY);
-    clothes.fillNetworkData({{Sport, 99, -5, 40, 1},
-                             {Wave, 0, 1},       // an incomplete record
-                             {-1, 0, 1, 30, 1},  // unknown
-                             {kinds, 0, 1, 30, 1}});
+    clothes.fillNetworkData({{Sport, 99, -5, worn, ACT_NEW},
+                             {Wave, 0, 1},  // an incomplete record
+                             {-1, 0, 1, owned, ACT_NEW},
+                             {kinds, 0, 1, owned, ACT_NEW}});
     EXPECT_EQ(clothes.getWorn()->index, Sport);
     EXPECT_EQ(clothes.getWorn()->level, 9) << "the level must be limited to the maximum";
     EXPECT_EQ(clothes.getWorn()->pieces, 0);

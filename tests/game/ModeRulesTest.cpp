@@ -57,7 +57,7 @@ TEST(PassRules, CanClaimChecksLevelPassAndEarlierClaims) {
     EXPECT_FALSE(pass.canClaim(36, PassReward::Free));
 }
 
-TEST(Interstitials, KeepAMinimumInterval) {
+TEST(Interstitials, KeepAnIntervalAndADailyLimit) {
     double now = 1700000000;
     Clock::replace([&] { return now; });
     const auto leaveScreen = [&](InterstitialAdsManager::EN_CURRENT_SHOWING_PANEL panel, const char* counter) {

@@ -23,6 +23,15 @@ protected:
         tap("clickPanel");
         waitSeconds(1);
     }
+    // Enters the game without coins. The menu opens the skin event by itself.
+    void openSkinEvent() {
+        enterGame();
+        server->setProfile(player, R"({"CoinsNum":0})");
+        setStored({{key::gamesPlayed, 2}, {key::unlockedLeague, 1}, {key::signInDays, 4}});
+        reenterGame();
+        waitFor("BtnPk");
+        waitSeconds(1);
+    }
     // Enters the game with 200 diamonds, and opens the screen of the lucky wheels.
     void openWheels() {
         suppressesPopUps = true;
@@ -127,12 +136,7 @@ TEST_F(Gifts, LuckyWheelCountsFreeAndVideoSpins) {
 }
 
 TEST_F(Gifts, SkinTrialIsRewarded) {
-    enterGame();
-    server->setProfile(player, R"({"CoinsNum":0})");
-    setStored({{key::gamesPlayed, 2}, {key::unlockedLeague, 1}, {key::signInDays, 4}});
-    reenterGame();
-    waitFor("BtnPk");
-    waitSeconds(1);
+    openSkinEvent();
     saveScreenshot("event");
     tap("ZYPKBtn");
     saveScreenshot("event-second");
@@ -162,8 +166,12 @@ TEST_F(Gifts, SkinTrialIsRewarded) {
     waitSeconds(1);
     saveScreenshot("event-taken");
     EXPECT_EQ(balance("CoinsNum"), coins + 1000);
+}
 
+TEST_F(Gifts, RacketTrialStartsATraining) {
+    openSkinEvent();
     tap("QPGiftBtn");
+    waitSeconds(1);
     tap("TrialBtn");
     waitFor("btnPanel", 20);
     waitSeconds(3);

@@ -67,7 +67,12 @@ TEST_F(MatchHud, LatestTouchSetsTheDirection) {
         const float moved = player.getPosition().x - before;
         EXPECT_EQ((moved > 0) - (moved < 0), direction) << "finger " << id << " at " << at;
     }
+}
 
+TEST_F(MatchHud, LiftedFingersReleaseTheButton) {
+    start(GameMode::Training);
+    const PlayerControl& player = *match->getPlayer();
+    using enum TouchPhase;
     finger(1, Began, "leftBtn");
     finger(2, Began, "hitLong");
     finger(3, Began, "hitLong");

@@ -28,9 +28,6 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
     setStored({{key::gamesPlayed, 7}, {key::unlockedLeague, 2}});
     reenterGame();
     waitSeconds(2);
-    Global::In().gameMode = GameMode::League;
-    EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb")
-        << "the court of the first unlocked league, even without trophies";
     saveScreenshot("menu");
     tap("ButtonEquip");
     waitSeconds(1.5f);
@@ -39,6 +36,14 @@ TEST_F(Menu, ButtonsUnlockWithProgress) {
     waitSeconds(1.5f);
     EXPECT_TRUE(findVisible("ButtonMatch"));
     saveScreenshot("menu-again");
+}
+
+TEST_F(Menu, CourtFollowsTheUnlockedLeague) {
+    enterGame();
+    setStored({{key::unlockedLeague, 2}});
+    reenterGame();
+    Global::In().gameMode = GameMode::League;
+    EXPECT_EQ(PlayGroundMgr::getInGamePlayGroundCsbName(), "GameBg/GameBgNode3.csb") << "even without trophies";
 }
 
 TEST_F(Menu, PlayerChangesNameAndLooks) {

@@ -26,6 +26,12 @@ protected:
         waitSeconds(0.5f);
         tap(middleOf(part(cell, button)));
     }
+    void openOffersOfTheDay() {
+        tapIn("EnergyDrinkNode", "Btn");
+        waitFor("item_0");
+        tap("btnDay");
+        waitSeconds(1);
+    }
     // Buys something, and closes the pop-up with the goods.
     void buy(const std::string& cell, const std::string& button = "BuyBtn") {
         tapIn(cell, button);
@@ -42,7 +48,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Shop, PurchasesMatchTheShownPrices) {
+TEST_F(Shop, CounterButtonsOpenTheirTab) {
     tapIn("EnergyDrinkNode", "Btn");
     waitFor("item_0");
     EXPECT_TRUE(part("btnEndurance", "select").isVisible());
@@ -50,8 +56,21 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
     tapIn("CoinsNode", "Btn");
     waitSeconds(0.5f);
     EXPECT_TRUE(part("btnCoin", "select").isVisible()) << "the button must switch the tab of the open shop";
+}
+
+TEST_F(Shop, FreeOfferReturnsOnTheNextDay) {
+    openOffersOfTheDay();
+    buy("item_0");
+    EXPECT_EQ(read("item_0"), "已售罄");
+    now += 86400;
+    waitSeconds(3);
     tap("btnDay");
     waitSeconds(1);
+    EXPECT_EQ(read("item_0"), "免费");
+}
+
+TEST_F(Shop, PurchasesMatchTheShownPrices) {
+    openOffersOfTheDay();
     saveScreenshot("shop");
     const int before = drinks();
     tapIn("item_4");  // too expensive
@@ -64,8 +83,6 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
     EXPECT_EQ(balance("CoinsNum"), 20);
     EXPECT_EQ(drinks(), before + 5);
     EXPECT_EQ(read("item_3"), "200") << "the price rises with each purchase";
-    buy("item_0");
-    EXPECT_EQ(read("item_0"), "已售罄");
     for (const bool isReady : {false, true}) {  // disabled until the next video is loaded
         host::call("setVideoReady", isReady);
         waitSeconds(1.1f);
@@ -94,10 +111,4 @@ TEST_F(Shop, PurchasesMatchTheShownPrices) {
     EXPECT_EQ(balance("DiamondsNum"), diamonds - 90);
     tap("ButtonClose");
     saveScreenshot("shop-bought");
-
-    now += 86400;
-    waitSeconds(3);
-    tap("btnDay");
-    waitSeconds(1);
-    EXPECT_EQ(read("item_0"), "免费") << "the free offer returns on the next day";
 }

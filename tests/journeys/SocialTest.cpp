@@ -92,7 +92,12 @@ TEST_F(Social, LeaderboardUpdatesWhileOpen) {
     waitSeconds(1.5f);
     saveScreenshot("ranks-first");
     EXPECT_NE(read("TableViewPanel").find("1 我 50700 "), std::string::npos);
+}
 
+TEST_F(Social, LeaderboardShowsFriendsWorldAndGroups) {
+    enterWithAllFeatures();
+    tap("SnsNode");
+    waitSeconds(1.5f);
     for (int i = 0; i < 70; ++i) {
         others.emplace_back(std::make_unique<Player>(*server))->logIn("player" + std::to_string(i));
         server->setProfile(others.back()->id, R"({"RanksNum":200})");
