@@ -10,7 +10,7 @@
 class HttpUtils_LoginHelper {
 public:
     using Done = std::function<void(bool succeeded, const SocialAccountUserInfo& user)>;
-    // `code` is the authorization code; without one, fails at once. Shows a spinner meanwhile.
+    // `code` is the authorization code; fails at once if `hasCode` is false. Shows a spinner meanwhile.
     static void getDataFromNetwork_ForSocialAccountUserInfo(bool hasCode, const std::string& code, const Done& done);
 
     // ---- The two requests

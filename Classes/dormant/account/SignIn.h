@@ -10,7 +10,7 @@
 
 // Signs in with the device as the account, without a platform.
 void guestLogin_raw();
-// Signs in again at once after a lost connection, and asks the player if that fails. The game itself only reconnects
+// Signs in again at once after a lost connection, and offers to retry if that fails. The game itself only reconnects
 // with the next request.
 void reconnectAutomatically();
 

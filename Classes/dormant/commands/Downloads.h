@@ -12,6 +12,6 @@ void getHttpTexture(const std::string& url, const std::function<void(const RefPt
 // Address of a default avatar, one of `count`, for a player without a picture. `number` selects it.
 std::string getAvatarUrl(const std::string& prefix, int count, int number);
 
-// The config of the monthly pass, from the URL that the address lookup has returned. Cached on disk until the URL
-// changes; empty on failure. The game makes its passes from its own tables.
+// The config of the monthly pass, from the URL that the address lookup has returned. Cached on disk until the
+// file name in the URL changes; empty on failure. The game makes its passes from its own tables.
 void getLevelPassConfig(const std::function<void(const std::string& text)>& onText);

@@ -33,9 +33,10 @@ class FormerSkills : public SocketSendMsgUtils_UserSkillInfo {
 public:
     using OnSet = std::function<void(bool)>;
 
-    // Sets one field of a skill, or all of them.
+    // Sets one field of a skill.
     static void sendMsg_UserSkillInfo_setToServer(const std::string& name, int id, const std::string& field,
                                                   const Value& value, OnSet done);
+    // Sets all fields of a skill.
     static void sendMsg_UserSkillInfo_setToServer(const std::string& name, EN_EQUIP_AND_SKILL_OPERATION_TYPE type,
                                                   const UserEquipBaseInfo& skill, OnSet done);
     static void sendMsg_UserSkillInfo_setToServerForActiveStates(const std::string& name,

@@ -3,7 +3,7 @@
 #include "NetSystem/NetModels/Dormant.h"
 #include "NetSystem/connection/SocketSendMsgUtils.h"
 
-// Requests config data newer than those in the package, and passes them to the caller without installing them.
+// Requests config data newer than `localDBVersion`, and passes them to the caller without installing them.
 class SocketSendMsgUtils_GetDbFile : public SocketSendMsgUtils_abstract {
 public:
     // `code` is the error code of a failure.

@@ -14,7 +14,7 @@ public:
     public:
         virtual ~Delegate() = default;
         virtual void onConnect(SocketIoClient* client) = 0;
-        // A message without the name of an event.
+        // An event with the default name, "message".
         virtual void onMessage(SocketIoClient* client, const std::string& json) = 0;
         // Always the last callback.
         virtual void onClose(SocketIoClient* client) = 0;

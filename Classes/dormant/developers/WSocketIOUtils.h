@@ -3,8 +3,8 @@
 #include "dormant/developers/SocketIoClient.h"
 #include "engine/loop/Layer.h"
 
-// Tests a connection to a socket.io server, and adds its events to the in-game log (LogLayer.h). Once the node is in a
-// scene, the connection ends with it.
+// Tests a connection to a socket.io server, and adds its events to the in-game log (LogLayer.h). If the node is
+// in a scene, the connection ends when it leaves it.
 class WSocketIOUtils : public Layer, private SocketIoClient::Delegate {
 public:
     static WSocketIOUtils* getInstance();

@@ -39,8 +39,9 @@ public:
     static RefPtr<PopUpConfirmButton> create() { return make<PopUpConfirmButton>(); }
     void initAfterLoadFromCsb(int myIndex, const PopUpConfirmInfo& info, PopUpConfirmButtonProtocol* itsDelegate);
     void buttonClicked(Ref* sender);
-    // The delegate must derive from Ref, like the dialog around the button. Null once it is destroyed.
+    // The delegate must derive from Ref, like the dialog around the button.
     virtual void setMyDelegate(PopUpConfirmButtonProtocol* newDelegate);
+    // Null once the delegate is destroyed.
     virtual PopUpConfirmButtonProtocol* getMyDelegate() const;
 
 private:

@@ -29,7 +29,7 @@ public:
                                             const Buttons& buttons);
     static RefPtr<PopUpConfirmLayer> create(const std::string& message, const std::string& title,
                                             std::function<void(Ref*)> onOk);
-    // With a note below the message.
+    // With custom nodes in place of the buttons, and a note below the message.
     static RefPtr<PopUpConfirmLayer> createWithNodeVector(int titleId, int messageId, int tipsId,
                                                           const std::vector<PopUpConfirmNodeProtocol*>& nodes);
 

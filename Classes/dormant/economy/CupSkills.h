@@ -3,12 +3,13 @@
 #include <string>
 #include <vector>
 
-// Ids of the cup's skills in ascending order, without the unobtainable ones.
+// Ids of the cup's skills.
 namespace cupSkills {
 
+// In ascending order, without unobtainable skills.
 std::vector<int> GetAllUnLockSkillIds();
 std::vector<int> GetAllLockSkillIds();
-// The unlocked ones first.
+// Both lists, the unlocked skills first.
 std::vector<int> GetAllUnlockAndLockSkillIds();
 // Parses the ids of the two equipped skills; 0 for none.
 std::vector<int> GetAllInstallSkillByServer(const std::string& first, const std::string& second);

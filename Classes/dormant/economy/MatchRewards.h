@@ -7,9 +7,9 @@
 
 // Extra pieces of equipment from the matches of a series, by the rules of MatchRewardSystem. Matches count from 0.
 
-// Kinds of equipment. The reward is of the second kind if the rule's main card has a lower quality than its normal
-// card.
+// The kind of equipment that a match gives.
 EN_EQUIP_TYPE getExtraEquipTypeOfMatch(int match);
+// The kind that it gives instead if the rule's main card has a lower quality than its normal card.
 EN_EQUIP_TYPE getUseEquipTypeOfMatch(int match);
 
 bool hasExtraRewardOfRankAndMatchId(int rank, int match);

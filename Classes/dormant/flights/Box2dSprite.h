@@ -20,7 +20,7 @@ public:
     bool init(kBodyType newKind, b2BodyDef definition, const std::string& picture, PhysicsWorld* newWorld);
 
     b2Body* getBody() const { return body; }
-    virtual void setBox2dPosition(Vec2 at, float angle);
+    virtual void setBox2dPosition(Vec2 at, float angle);  // in pixels and radians
     static void setBox2dScale(float factor, b2Body& body);
     // Removes sprite and body. A sprite that is only released leaves its body in the world.
     virtual void destroy();
@@ -42,6 +42,7 @@ public:
     using Sprite::init;
     bool init(PhysicsWorld* newWorld);
 
+    // Also stops the shuttle.
     void setBox2dPosition(Vec2 at, float angle) override;
     void destroy() override;
     // Applies an impulse in kg m/s at the cork.

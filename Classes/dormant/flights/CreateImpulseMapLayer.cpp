@@ -39,7 +39,7 @@ constexpr LineSettings lineSettings[] = {
     {50, true, {5, -5}, {0.8f, 0}, 1136},
 };
 
-// A flight up to the floor, or to the end of the line.
+// A flight until it reaches the floor, or is high up beyond `farthest`.
 struct Flight {
     std::vector<Vec2> points;
     std::optional<Vec2> rise, fall;        // where it crosses the net's height plus the clearance

@@ -46,7 +46,7 @@ Vec2 ImpulseCaculate::caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHe
     return {-impulse.x, impulse.y};
 }
 
-// The shortest shot that reaches `x`, preferably one that clears the net.
+// The shortest shot that reaches `x`, preferably one that clears the net; the longest one if none does.
 Vec2 ImpulseCaculate::getImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area) {
     const int line = getImpusleMapInex(hit, act, area);
     if (line == none || lines[line].empty()) return {30, 20};
@@ -73,7 +73,8 @@ Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitA
     return getImpulse(hit, x, act, area);
 }
 
-// The line with the nearest contact point below the shuttle: struck higher, its shots clear the net by more.
+// The line with the nearest contact point below the shuttle, if there is one: struck higher, its shots clear the net by
+// more.
 int ImpulseCaculate::getImpusleMapInex(Vec2 hit, ActType act, HitAreaHeight area) {
     int first = 0, last = 1;
     if (act == ActType::JumpSmash) {

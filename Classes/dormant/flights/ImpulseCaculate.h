@@ -16,7 +16,8 @@ public:
     // Reads the lines from "gameData.json".
     void initImpulseMap();
 
-    // `x` is the landing point: in, the wanted one; out, the expected one. Most bad hits don't pass the net.
+    // Replaces `x`, the wanted landing point, with the expected one, unless the shot falls short of the net. Most bad
+    // hits do.
     Vec2 caculateImpulse(Vec2 hit, float& x, ActType act, HitAreaHeight area, bool isBad);
 
 private:

@@ -10,9 +10,11 @@
 class CaptureTools {
 public:
     using Callback = std::function<void(Image* image)>;
-    // Draws and captures the next frame; the callback runs one step later. Ignored while an earlier call is pending.
+    // Draws a frame in the next step, and captures it like onCaptureScreen(). Ignored while an earlier call waits for
+    // that step.
     static void captureScreen(const Callback& callback);
-    // Captures the last drawn frame. The callback gets null at once if another capture is pending.
+    // Captures the last drawn frame, and passes it to the callback one step later. The callback gets null at once if an
+    // earlier screenshot hasn't been delivered yet.
     static void onCaptureScreen(const Callback& callback);
 
     // The latest screenshot; null if there is none.
@@ -20,5 +22,5 @@ public:
     static void refreshCapturedImage(std::unique_ptr<Image> image);
 };
 
-// Saves a screenshot to a path that ends in ".png" or ".jpg", then calls `callback` with it. False on failure.
+// Saves a screenshot to a path that ends in ".png" or ".jpg", and passes the path to `callback`. False on failure.
 bool SaveScreenShot(const std::string& path, const std::function<void(const std::string& path)>& callback);

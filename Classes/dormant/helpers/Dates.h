@@ -5,15 +5,18 @@
 
 // Functions for dates, the server's clock and timers.
 
-// The server's time in the device's time zone: 2024-10-04_05:30:30, or only the date.
+// Dates are those of the device's time zone.
+
+// The server's time: 2024-10-04_05:30:30.
 std::string getCurrentDateString();
+// The date of the server's time: 2024-10-04.
 std::string getCurrentDateString_YMD();
 std::string getCurrentDateString_YMD(time_t time);
-// The time since 1970 as hours, minutes and seconds.
+// The server's time since 1970 as hours, minutes and seconds.
 std::string getCurrentTimeString();
 // Whether `other` is on the day after `one`. Both are seconds since 1970.
 bool isNextDay(const std::string& one, const std::string& other);
-// Postpones times before 8:00 to the hour after 8:00; minutes and seconds stay.
+// Moves times before 8:00 to the hour after 8:00; minutes and seconds stay.
 long long getFixedTime(long long time);
 
 // Stops the server's clock, and the timeouts of requests with it, until the server sends its time.

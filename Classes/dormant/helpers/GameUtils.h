@@ -25,7 +25,7 @@ public:
     static std::string float2string(float number);  // 1.50
     // Separates groups of digits: 1,234,567.
     static std::string SplitToNumber(int number, int group, const std::string& separator);
-    // Latin letters only.
+    // Only changes the letters a to z.
     static std::string lowToUpper(std::string text);
     // Trim spaces on one side; a text of spaces only stays as it is.
     static std::string ltrim(const std::string& text);
@@ -37,7 +37,7 @@ public:
     // Appends the pieces between the separators to `out`, each cut to 255 bytes.
     static void splitToString(const char* src, std::vector<std::string>& out, const char* separator);
     static void splitToString(const char* src, std::vector<int>& out, const char* separator);
-    // Breaks the text into lines of this many wide characters; ASCII characters count half.
+    // Breaks the text into lines of at most this many wide characters; ASCII characters count half.
     static std::string splitToString(const char* src, unsigned width, const char* separator);
     // Writes the same to a buffer, truncated before the first character or separator that doesn't fit.
     static void splitToString(const char* src, char* dst, int capacity, int width, const char* separator);
@@ -80,7 +80,8 @@ public:
     static bool isIntersect(const Rect& one, const Rect& other) { return one.intersects(other); }
     static bool isCollisionCircleWithCircle(Vec2 one, float oneRadius, Vec2 other, float otherRadius);
     static bool calculatePointOnSegment(Vec2 a, Vec2 b, Vec2 point);
-    // Projects the point onto the line, into `foot`. True if that is on the segment and at most 20 away.
+    // Projects the point onto the line through `a` and `b`. True if the result, `foot`, is between them, and the point
+    // is at most 20 away.
     static bool calculatePointOnLine(Vec2 a, Vec2 b, Vec2 point, Vec2& foot);
     static void AddColorGray(Sprite* sprite);
     static void removeColorGray(Sprite* sprite);

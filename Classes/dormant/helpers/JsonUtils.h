@@ -10,7 +10,7 @@ public:
     enum Type { Other, EmptyObject, EmptyArray, Object, Array };
     static Type getJsonType(const std::string& json);
 
-    // Merges the members of two objects, duplicate names included. If one has no members, returns the other unchanged.
+    // Merges the members of two objects, duplicate names included. If one has none, returns the other unchanged.
     static std::string appendObjectJsonString(const std::string& base, const std::string& addition);
     static std::string stitchMultipleObjectJsonString(std::initializer_list<std::string> objects);
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Additions to core/SoundControl.h: Ogg files, and pausing. They respect the player's sound switches.
+// Additions to core/SoundControl.h. Nothing plays that the player has switched off.
 
 // Like myPlayEffect(), but for an Ogg file.
 int myPlayEffectOgg(const std::string& name, bool loop = false);

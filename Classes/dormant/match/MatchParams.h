@@ -2,8 +2,8 @@
 
 #include "NetSystem/store/OnlineParamCenter.h"
 
-// Remote parameters of a match by its number, counted from 1; the last value holds for all later matches. Training uses
-// fixed values.
+// Remote parameters of a match by its number, counted from 1; the last value holds for all later matches. Training, and
+// matches without remote parameters, use fixed values.
 namespace matchParams {
 
 int getAIhitNum(const OnlineParam& params, int match);

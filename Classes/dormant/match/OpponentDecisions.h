@@ -10,7 +10,7 @@ class AIControl;
 
 // Whether the opponent, given its reaction time, is too slow to reach `x` before the shuttle lands.
 bool checkMissOfReactFrame(const AIControl& computer, float x);
-// Share of the player's jumps that ended in a smash; 0 before the first jump.
+// The player's smashes, relative to `smashAttempts`; 0 before the first attempt.
 float smashRatio(const Match& match);
 // Whether the player has won more than one match in a row.
 bool checkShouldAIWin();
@@ -24,9 +24,9 @@ float getShortHitFallPosX();
 class StrokeDecisions {
 public:
     StrokeDecisions(Match& match, const PlayerControl& player);
-    // Whether to play a drive, or a low smash: more likely with a better hit property. Computer opponents never play
-    // drives, and smash low when they have planned it.
+    // Whether to play a drive: more likely with a better hit property. Computer opponents never do.
     bool shoudlUseDriveHit();
+    // Whether to smash low: more likely with a better hit property. Computer opponents follow their plan.
     bool shouldUserLowSmash();
     // A random number to decide whether a computer opponent misses a smash.
     int getRandOfReciveSmashMiss() { return random.getRandOfEvent(smashEvent, false); }

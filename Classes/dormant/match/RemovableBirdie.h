@@ -2,11 +2,11 @@
 
 #include "simulation/avatar/BirdieNode.h"
 
-// A shuttle that can be removed from its court, with its trails and shadow.
+// A shuttle whose trails and shadow can be removed from the court.
 class RemovableBirdie : public BirdieNode {
 public:
     static RefPtr<RemovableBirdie> create(Node* parent) { return make<RemovableBirdie>(parent); }
-    // Removes trails and shadow from the parent.
+    // Keeps the shuttle itself.
     void removeAll() {
         for (const RefPtr<Node>& part : std::initializer_list<RefPtr<Node>>{streak, fireTrail, racketTrail, shadow}) {
             if (part) part->removeFromParent();

@@ -7,7 +7,7 @@
 class SharedKeyBoard : public KeyBoardControl {
 public:
     static RefPtr<SharedKeyBoard> create() { return make<SharedKeyBoard>(); }
-    // Key set A is that of a match with one player, the other one is around the arrow keys.
+    // Key set A is that of a match with one player. The other one has the left and right arrow, period, Enter and 3.
     void setPlayerSide(GameClientServer& acts, StandSide side, bool useSetA);
 
     void onKeyPressed(int key) override { KeyBoardControl::onKeyPressed(toSetA(key)); }

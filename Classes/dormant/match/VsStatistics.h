@@ -9,7 +9,7 @@ public:
         int hits = 0, hitsInRally = 0;  // including serves
         int smashes = 0, smashWinners = 0;
         int faults = 0;        // hits into the net
-        int netFrontHits = 0;  // hits of the left player, without serves
+        int netFrontHits = 0;  // hits of the left player up to 99 pixels beyond the net, without serves
     };
     // Call it after each confirmed tick, not for predicted ones.
     void update(const VsMatch& match);

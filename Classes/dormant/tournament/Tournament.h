@@ -28,9 +28,9 @@ public:
     static void checkSellPopUp();
 
     // ---- Red envelopes
-    // The number in a tournament, which has none.
+    // Number of red envelopes in a tournament: none.
     static int getNewRedBagBlock() { return 0; }
-    // Takes the next one and returns its id, 1 to 4; 0 when all have been taken.
+    // Takes the next red envelope and returns its id, 1 to 4; 0 when all have been taken.
     static int getNewRedBagBlockID();
 
     const tournament::Entrants& getEntrants() const { return entrants; }

@@ -60,8 +60,9 @@ int caculateCoin(bool win, bool onlyForWinners = false);
 int getDrawnDifficulty(int chosen, int failures);
 // The rank on the trophy ladder for this many trophies, counted from 1.
 int getRankLvl(int cups);
-// Random picks: a number of trophies within a rank, and a computer opponent of the rank for these trophies.
+// A random number of trophies within a rank.
 int getRankBetweenLvl(int level);
+// A random computer opponent of the rank for this many trophies.
 int getAIWithRank(int cups);
 
 }  // namespace tournament

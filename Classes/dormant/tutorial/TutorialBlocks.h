@@ -45,7 +45,7 @@ public:
     // Appends to the text of this line, 1 or 2.
     void insertTextLine(const std::string& text, Color3B colour, int fontSize, int line);
     void addNormalText(int textId);
-    // Hides the coach.
+    // Hides the coach and centres the text lines. `small` also moves the dot to the bottom.
     void setSmallMode(bool small);
 
 private:

@@ -16,11 +16,11 @@ class ListView;
 void translateOnly(Node& node);
 // Tints all descendants of a node, but not the node itself.
 void setColorOfNode(Node& node, Color3B colour);
-// Renders a node to a sprite of this size, centred. Doesn't blur it; SpriteBlur does.
+// Renders a node to a sprite of this size, with the node's position at its centre. Doesn't blur it; SpriteBlur does.
 RefPtr<Sprite> getBlurNode(Node* node, Size size);
 // Whether a node in the list's container is in the visible area.
 bool isNodeVisible(const WScrollView_raw& list, const Node& node);
-// Scrolls from the first item to this one, in 0.7 seconds per item.
+// Scrolls to this item, in 0.7 seconds for each item before it.
 void startRollRank(ui::ListView& list, int item);
 
 class Tools {

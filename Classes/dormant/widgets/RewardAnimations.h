@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// Rewards that pop up in the middle of the screen; `done` runs when they are gone.
+// Rewards that pop up in the middle of the screen; `done` runs at their end.
 
 void playGetCurrencyAnim(int amount, const std::string& csbFile, const std::string& animation,
                          const std::string& textName, std::function<void()> done);

@@ -11,8 +11,9 @@ public:
     bool init(const std::string& path);
     bool initWithTexture(Texture* texture, const Rect& part) override;
 
-    // Distance of the farthest sample in pixels, and the number of samples to each side.
+    // Distance of the farthest sample, in pixels.
     void setBlurRadius(float radius);
+    // Number of samples to each side, at most 16.
     void setBlurSampleNum(float count);
 
 private:

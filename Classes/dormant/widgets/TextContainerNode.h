@@ -10,7 +10,7 @@ public:
     bool init() override;
 
     void appendText(ui::Text* text);
-    // Null if there is no such text, or it has been removed.
+    // Null for a removed text.
     ui::Text* getTextAtIndex(int index) const;
     // The texts after it close the gap.
     void removeChildTextAtIndex(int index);
