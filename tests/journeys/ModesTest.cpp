@@ -27,7 +27,7 @@ protected:
 
 TEST_F(CupJourney, RefusedTicketIsNotOfferedForSale) {
     openFirstChapter();
-    server->refuseNext(command::storeValues, server::Unavailable);
+    server->refuseNext(command::storeValues, result::unavailable);
     waitAndTap("ButtonPk");
     waitAndTap("YES");
     EXPECT_FALSE(findVisible("ButtonBuy"));

@@ -80,7 +80,7 @@ TEST_F(ResultScreen, GoldPigMatchWithoutHitsShowsNoReward) {
 
 TEST_F(ResultScreen, RefusedRewardIsNotShown) {
     const int coins = balance("CoinsNum");
-    server->refuseNext(command::countMatch, server::InvalidRequest);
+    server->refuseNext(command::countMatch, result::invalidRequest);
     start<GameLayer>(GameMode::League).delayShowGameOver(true, false);
     waitFor("getBtn");
     waitSeconds(1);

@@ -162,7 +162,7 @@ TEST_F(SignIn, CanBeRetriedAfterAFailure) {
     waitFor("loading_Bar");
 
     KeyValueStore::set("thirdPartyType", int(HttpUserInfo::WeChat));
-    server->refuseNext(command::logIn, server::Unavailable);
+    server->refuseNext(command::logIn, result::unavailable);
     CommonUtils::transToLoginScene(false);
     waitFor("YES");
     tap("YES");

@@ -51,7 +51,7 @@ TEST_F(Account, ChangesBuildOnPendingValues) {
 }
 
 TEST_F(Account, RefusedChangeKeepsTheOldValue) {
-    server->refuseNext(command::storeValues, server::InvalidRequest);
+    server->refuseNext(command::storeValues, result::invalidRequest);
     store().setDataForKey(key::energyDrink, 99, logCallback("refused"));
     waitUntil([&] { return callbackLog == "refused! "; });
     EXPECT_EQ(store().getNewestDataForKey(key::energyDrink), 10);

@@ -1,4 +1,4 @@
-// Chests and purchases are transactions: payment and goods both count, or neither does.
+// Chests, purchases and rewards, with the player's data on the server.
 
 #include <random>
 

@@ -104,9 +104,9 @@ TEST_F(ClientServerTest, RefusalsShowAtMostOneNotice) {
     const struct {
         int code;
         bool isShown, endsSession;
-    } cases[] = {{server::InvalidRequest, false, false}, {server::NoFreeSlot, false, false},
-                 {server::Unavailable, true, false},     {server::AccountTaken, true, false},
-                 {server::TooFewCoins, true, true},      {-3, true, true}};
+    } cases[] = {{result::invalidRequest, false, false}, {result::noFreeSlot, false, false},
+                 {result::unavailable, true, false},     {result::accountTaken, true, false},
+                 {result::tooFewCoins, true, true},      {-3, true, true}};
     for (const auto& each : cases) {
         SCOPED_TRACE("result code " + std::to_string(each.code));
         signIn();
@@ -131,7 +131,7 @@ TEST_F(ClientServerTest, RefusalsShowAtMostOneNotice) {
 TEST_F(ClientServerTest, RefusedReloginOffersNoRetry) {
     signIn();
     const Node* const screen = Director::In().getRunningScene();
-    server->refuseNext(command::logIn, server::NoAccount);
+    server->refuseNext(command::logIn, result::noAccount);
     server->disconnect(player);
     waitSeconds(0.5f);
     addCurrency("gift", "CoinsNum", 1, nullptr);

@@ -25,7 +25,7 @@ TEST_F(Leaderboards, SeasonRewardIsPaidOnce) {
     waitUntil([this] { return ranks().shouldShowNetRankSummary(); });
 
     const int before = balance("CoinsNum");
-    server->refuseNext(command::confirmSummary, server::Unavailable);
+    server->refuseNext(command::confirmSummary, result::unavailable);
     ranks().takeNetRankSummary();
     EXPECT_FALSE(ranks().shouldShowNetRankSummary()) << "the reward could be claimed twice";
     waitUntil([this] { return ranks().shouldShowNetRankSummary(); }, "YES");

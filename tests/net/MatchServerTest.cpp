@@ -55,7 +55,7 @@ TEST_F(MatchServerTest, NewcomerPlaysAgainstTheComputer) {
 }
 
 // Only the game server knows who is signed in, and the game may have no request for it after the restart.
-TEST_F(MatchServerTest, PlayerIsSignedInAgainAfterARestart) {
+TEST_F(MatchServerTest, PlayerIsSignedInAgainAfterAServerRestart) {
     server = nullptr;
     listener->isSignedIn = false;
     listener->logins = 0;

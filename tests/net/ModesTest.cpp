@@ -197,6 +197,7 @@ TEST_F(Modes, RequestsAndInvitationsCanBeWithdrawn) {
     EXPECT_FALSE(friends.isShowRedDot());
 
     for (const auto& [guest, inviter] : {std::pair(5, 0), std::pair(0, 5)}) {
+        SCOPED_TRACE(guest ? "the inviter is in netGuestInfo" : "the inviter is in inviteVs");
         receive(OperationInfo::Invite, 0, 5);
         receive(OperationInfo::CancelInvitation, 6, 6);
         EXPECT_TRUE(findVisible("ButtonReject"));

@@ -1,4 +1,4 @@
-// The rewards and costs of a finished match count exactly once, despite failures.
+// The rewards and costs of finished matches, also over a failing connection.
 
 #include <random>
 
@@ -119,6 +119,7 @@ TEST_F(Settlement, DrinksOfAnotherPlayerAreNotCharged) {
 // The device has stored the match and the payment of its drinks, whether or not the server has received them.
 TEST_F(Settlement, SurvivesAKilledGame) {
     for (const bool isReceived : {false, true}) {
+        SCOPED_TRACE(isReceived ? "the server has received the match" : "the server hasn't received the match");
         const int drinks = stored(key::energyDrink), matches = stored(key::matchesPlayed);
         KeyValueStore::set(drinksUsedKey, 2);
         KeyValueStore::flush();

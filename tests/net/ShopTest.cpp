@@ -1,5 +1,3 @@
-// Purchases over a failing connection: the shown price is paid and the shown goods are granted exactly once.
-
 #include <random>
 
 #include "NetSystem/connection/NetDataCenter.h"
@@ -94,6 +92,7 @@ protected:
 
 }  // namespace
 
+// The shown price is paid, and the shown goods are granted, exactly once.
 TEST_F(Shop, PurchasesAreExactOnABadConnection) {
     std::mt19937 random(20231116);
     const auto chance = [&](int in) { return random() % in == 0; };

@@ -249,6 +249,7 @@ TEST_F(VsGame, LeavingCountsAsOneDefeat) {
     opponent->rival.report(opponent->rival.id);
     waitSeconds(1);
     for (int start = 0; start < 2; ++start) {
+        SCOPED_TRACE(start == 0 ? "first start" : "second start");
         startOnlineSession();
         waitSeconds(8);
         EXPECT_EQ(bool(findVisible("getBtn")), start == 0);
@@ -330,6 +331,7 @@ TEST_F(VsGame, EndsWhenTheWinnerDisconnectsEarly) {
 TEST_F(VsGame, IsRefundedAfterAServerRestart) {
     const int coins = balance("CoinsNum"), fee = League2021Layer::getLeagueData().enterCoin;
     for (const bool isKilled : {false, true}) {
+        SCOPED_TRACE(isKilled ? "the game was killed, too" : "the game keeps running");
         startShortLeagueMatch();
         EXPECT_EQ(balance("CoinsNum"), coins - fee);
         waitSeconds(5);

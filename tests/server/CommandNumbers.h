@@ -13,6 +13,7 @@ constexpr const char *listEquips = "750", *changeEquips = "751";
 constexpr const char *mixed = "800", *batch = "801";
 constexpr const char *friendOperation = "2000", *listFriends = "2010", *listRanks = "2020", *confirmSummary = "2022";
 constexpr const char *getDataVersion = "1201", *findStrategy = "1203";
+constexpr const char *signedInElsewhere = "299", *rankChange = "2021", *seasonSummary = "2022";  // push messages
 
 // The equipment of old accounts.
 constexpr const char *listRows = "711", *storeRow = "712", *storeStates = "713", *storeRows = "714",

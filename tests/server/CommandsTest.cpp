@@ -85,7 +85,7 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
     EXPECT_EQ(player.ask(command::insertChest, chest)["data"]["holderId"].toInt(-1), 0);
 }
 
-TEST_F(ServerTest, RequestsNeedASignIn) {
+TEST_F(ServerTest, RefusesRequestsWithoutAnAccount) {
     Player phone(*server);
     EXPECT_EQ(phone.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(), result::notLoggedIn);
     EXPECT_EQ(phone.logIn("nobody", Player::SilentRelogin)["code"].toInt(), result::noAccount);
@@ -106,7 +106,7 @@ TEST_F(ServerTest, SignInEndsTheOlderConnection) {
     EXPECT_TRUE(phone.takePushMessages().empty());
     EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device replaces the old one";
     tablet.logIn("bo", Player::LoginScreen, "tablet");
-    EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), "299");
+    EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), command::signedInElsewhere);
     EXPECT_FALSE(again.isConnected());
 }
 
@@ -289,13 +289,13 @@ TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     player.ask(command::addToBalance, R"({"CoinsNum":100000})", "PvpLeague_3");
     const auto updates = player.takePushMessages();
     ASSERT_EQ(updates.size(), 1);
-    EXPECT_EQ(updates[0]["header"]["cmd"].toText(), "2021");
+    EXPECT_EQ(updates[0]["header"]["cmd"].toText(), command::rankChange);
     EXPECT_EQ(updates[0]["data"]["netRank"].toInt(-1), 0);
 
     pass(7 * 24 * 3600);
     const auto summary = player.takePushMessages();
     ASSERT_EQ(summary.size(), 1);
-    EXPECT_EQ(summary[0]["header"]["cmd"].toText(), "2022");
+    EXPECT_EQ(summary[0]["header"]["cmd"].toText(), command::seasonSummary);
     EXPECT_EQ(summary[0]["data"]["chestId"].toInt(), 205);
     EXPECT_EQ(summary[0]["data"]["netRankInfo"]["rankLevel"].toInt(), 1);
 
@@ -322,7 +322,7 @@ TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     }
 }
 
-TEST_F(ServerTest, HttpServesLookupsReportsAndPictures) {
+TEST_F(ServerTest, HttpServerAnswersLookupsReportsAndPictureRequests) {
     const auto visit = [this](const std::string& request) {
         const std::string host = server->lookupHost();
         const int port = std::stoi(host.substr(host.find(':') + 1)), socket = ::socket(AF_INET, SOCK_STREAM, 0);

@@ -164,6 +164,7 @@ TEST_F(OnlineMatch, DisconnectedPlayerLosesAndGetsTheResultLater) {
     // The server reports the result to mei until she has settled it, also after a restart.
     for (Rival* const each : {&bo, &mei}) each->matchSocket.pollServer = each->account.pollServer = nullptr;
     for (const bool isSettled : {false, false, true}) {
+        SCOPED_TRACE(isSettled ? "mei has settled the match" : "mei hasn't settled the match");
         if (isSettled) server->setValues(mei.id, R"({"settledRoom":")" + std::to_string(bo.room.deskNo) + "\"}");
         restart();
         Rival back(*server, "mei");

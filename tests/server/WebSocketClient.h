@@ -22,7 +22,7 @@ public:
     void disconnect();
 
     bool isPaused = false;             // stops reading from the socket
-    std::function<void()> pollServer;  // empty if the server runs in a thread of its own
+    std::function<void()> pollServer;  // called while waiting; empty if the server is polled elsewhere, or not at all
 
 protected:
     bool isOpen = false;
