@@ -120,10 +120,9 @@ TEST_F(Account, FriendRequestsReachTheOtherPlayer) {
         notification +=
             std::to_string(detail.operationInfo.operationType) + " of " + std::to_string(detail.netGuestInfo.guestId);
     });
-    const std::string me = std::to_string(player);
-    mei.ask(command::friendOperation, R"({"operationType":100,"guestId":)" + me + R"(,"inviteVs":{}})");
+    mei.ask(command::friendOperation, ajson::write(OperationInfo(OperationInfo::RequestFriendship, player)));
     waitUntil([&] { return !notification.empty(); });
-    EXPECT_EQ(notification, "160 of " + std::to_string(mei.id));
+    EXPECT_EQ(notification, std::to_string(OperationInfo::FriendshipRequested) + " of " + std::to_string(mei.id));
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("snsAgreefriendEvent",
                                                               OperationInfo(OperationInfo::AcceptFriendship, mei.id));
     C2sRequestFriends all;

@@ -21,6 +21,7 @@
 #include "tests/server/Player.h"
 #include "ui/base/FlyingObjectsMgr.h"
 
+using NetModelSpace::NetGuestInfo;
 using NetModelSpace::OperationInfo;
 
 namespace {
@@ -161,10 +162,10 @@ TEST_F(Modes, FriendListFollowsTheServer) {
     send(OperationInfo::AcceptFriendship);
     waitUntil([&] { return !friends.getFriends().empty(); });
     EXPECT_FALSE(friends.isShowRedDot());
-    EXPECT_EQ(friends.getFriends()[0].netState, 100);
+    EXPECT_EQ(friends.getFriends()[0].netState, NetGuestInfo::Online);
 
     other.disconnect();
-    waitUntil([&] { return friends.getFriends()[0].netState == 300; });
+    waitUntil([&] { return friends.getFriends()[0].netState == NetGuestInfo::Offline; });
     send(OperationInfo::DeleteFriend);
     waitUntil([&] { return friends.getFriends().empty(); });
 

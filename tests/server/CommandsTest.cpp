@@ -12,7 +12,7 @@ using Operations = std::vector<int>;
 namespace {
 
 const std::string noData = R"({"empty_member":0})";
-constexpr int inMatch = 200, offline = 300;               // states of a friend
+constexpr int inMatch = NetModelSpace::NetGuestInfo::InMatch, offline = NetModelSpace::NetGuestInfo::Offline;
 constexpr int promotedAbove = -20, relegatedBelow = -30;  // ranks of the separators in a leaderboard
 
 std::string operationTo(int operation, int other, const std::string& room = "0") {
