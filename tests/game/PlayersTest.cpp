@@ -384,7 +384,7 @@ TEST_F(Players, TutorialShuttleWaitsForTheStroke) {
     EXPECT_FALSE(match->birdieHeld || lesson.areTipsOpen);
 }
 
-TEST(KeyBoardControl, ReleaseReturnsToTheHeldKey) {
+TEST(KeyBoardControl, KeysBecomeActions) {
     std::vector<ActType> acts;
     const auto keys = KeyBoardControl::create();
     keys->pushAct = [&](ActType act) { acts.push_back(act); };

@@ -9,14 +9,27 @@
 #include "kit/KeyValueStore.h"
 #include "tests/support/Paths.h"
 
-TEST(SoundControl, FollowsTheSoundSettings) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
-    Files::setPackageRoot(packageFile());
-    std::string played;
-    Sound::In().onStart = [&](const std::string& name) {
-        played += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';
-    };
+namespace {
 
+class GameSound : public testing::Test {
+protected:
+    GameSound() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        Files::setPackageRoot(packageFile());
+        Sound::In().onStart = [this](const std::string& name) {
+            played += name.substr(sizeof("ResourcesV300/sounds/") - 1) + ' ';
+        };
+    }
+    ~GameSound() override {
+        SoundControl::destroyInstance();
+        Sound::In().onStart = nullptr;
+    }
+    std::string played;
+};
+
+}  // namespace
+
+TEST_F(GameSound, PlaysOneMusicAtATime) {
     SoundControl* sound = SoundControl::sharedCenter();
     sound->globalLoad();  // logs an error for each missing file
     EXPECT_FLOAT_EQ(KeyValueStore::getFloat("musicVolumn"), 0.35f);
@@ -27,19 +40,16 @@ TEST(SoundControl, FollowsTheSoundSettings) {
     sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic2", true);
     EXPECT_GT(sound->myPlayEffect("score/love"), 0);
+    EXPECT_EQ(played, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
+}
 
-    // Music and effects are switched off.
+TEST_F(GameSound, CanBeSwitchedOff) {
     KeyValueStore::set("voiceOn", false);
     KeyValueStore::set("effectOn", false);
-    SoundControl::destroyInstance();
-    sound = SoundControl::sharedCenter();
+    SoundControl* sound = SoundControl::sharedCenter();
     EXPECT_EQ(sound->myPlayEffect("button"), 0);
-    sound->myStopBackMusic();
     sound->myPlayBackgroundMusic("MainMusic1", true);
-    EXPECT_EQ(played, "MainMusic1.mp3 MainMusic2.mp3 score/love.mp3 ");
-
-    SoundControl::destroyInstance();
+    EXPECT_EQ(played, "");
     KeyValueStore::remove("voiceOn");
     KeyValueStore::remove("effectOn");
-    Sound::In().onStart = nullptr;
 }
