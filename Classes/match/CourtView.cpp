@@ -152,7 +152,7 @@ void CourtView::moveBirdie(Vec2 at, float rotation) {
 void CourtView::showServe(PlayerAnimate& server, bool swings, Vec2 servePlace) {
     birdie->setVisible(true);
     const Skeleton* const figure = server.getSkeleton();
-    const Skeleton::Bone* const hand = figure ? figure->findBone("left_hand") : nullptr;
+    const Skeleton::Bone* const hand = figure ? figure->findBoneOfSlot("left_hand") : nullptr;
     if (!hand) return moveBirdie(servePlace, 0);
     const Vec2 held = field->convertToNodeSpace(figure->convertToWorldSpace(hand->toSkeleton * Vec2{30, 0}));
     const Vec2 shown = birdie->getPosition();

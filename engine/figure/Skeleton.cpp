@@ -123,7 +123,7 @@ void Skeleton::updatePose(float passed) {
 
 // ---- Slots
 
-const Skeleton::Bone* Skeleton::findBone(const std::string& name) const {
+const Skeleton::Bone* Skeleton::findBoneOfSlot(const std::string& name) const {
     const auto slot = std::ranges::find(data->slots, name, &SkeletonData::Slot::name);
     return slot == data->slots.end() ? nullptr : &bones[slot->bone];
 }

@@ -13,7 +13,7 @@
 // updates scheduled later see the bones of the current step.
 class Skeleton : public Node {
 public:
-    // Null, with a log line, when a file is missing or broken.
+    // Null, with an error in the log, if the skeleton file is missing or broken.
     static RefPtr<Skeleton> create(const std::string& path, const std::string& atlas) {
         return make<Skeleton>(path, atlas);
     }
@@ -25,17 +25,17 @@ public:
     void setMix(const std::string& from, const std::string& to, float seconds);
     static constexpr float defaultMix = 0.08f;
     void setTimeScale(float factor) { timeScale = factor; }
-    // The contact point of a stroke, as its clip has it; none for other clips.
+    // The contact point of a stroke; none for other clips.
     std::optional<Vec2> findContact(const std::string& clip) const;
-    // Bends the playing stroke by inverse kinematics: after `seconds`, the tip of the last joint meets `target`. The
-    // joints leave the clip's pose gradually, no further than needed, and return soon after the contact.
+    // Call it right after play() to bend a stroke by inverse kinematics: after `seconds`, the tip of the last joint
+    // meets `target`, or comes close. The joints leave the clip's pose gradually and return soon after the contact.
     struct Joint {
         const char* bone;
         float angularMobility;  // relative to the other joints
         Vec2 linearMobility;    // in units per degree of rotation
     };
     void reachFor(Vec2 target, std::span<const Joint> joints, float seconds);
-    // Called at the end of every pass of a clip; may start another one.
+    // Called at the end of every pass of a clip; may play another clip.
     void setCompleteCallback(std::function<void()> callback) { completeCallback = std::move(callback); }
 
     struct Bone {
@@ -44,8 +44,8 @@ public:
         Transform toSkeleton;  // from the bone's coordinates; it lies along their x axis
         Vec2 getPosition() const { return {toSkeleton.tx, toSkeleton.ty}; }
     };
-    // The bone that carries a slot.
-    const Bone* findBone(const std::string& slot) const;
+    // The bone that carries a slot; null for an unknown slot.
+    const Bone* findBoneOfSlot(const std::string& slot) const;
 
     // Replaces the picture in a slot, keeping the slot's size. Where a clip shows a variant such as "face_win", the new
     // picture's own variant is shown if there is one. Null changes nothing.

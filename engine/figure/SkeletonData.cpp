@@ -52,7 +52,7 @@ const SkeletonData* SkeletonData::open(const std::string& path, const std::strin
     auto data = std::make_unique<SkeletonData>();
     data->path = path;
     if (!data->read(Json::parse(Files::read(path)), Json::parse(Files::read(atlas)))) {
-        Log::error("skeleton %s or its atlas is missing or broken", path.c_str());
+        Log::error("skeleton %s is missing or broken", path.c_str());
         return nullptr;
     }
     return (opened[fullPath] = std::move(data)).get();

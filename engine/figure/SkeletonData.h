@@ -13,7 +13,8 @@ class Json;
 // Bones, slots and clips of one skeleton file, shared by all figures made from it.
 class SkeletonData {
 public:
-    // Cached. Null, with an error in the log, if a file is missing or broken. The atlas maps names to pictures.
+    // Cached. Null, with an error in the log, if the skeleton file is missing or broken. The atlas maps names to
+    // pictures.
     static const SkeletonData* open(const std::string& path, const std::string& atlas);
 
     // A bone's offset from the setup pose: rotation, x, y, scale x, scale y.
@@ -54,7 +55,7 @@ public:
         int variant;         // -1: none
         float alpha;
         Color3B tint;
-        int forward;  // number of slots to move towards the front
+        int forward;  // added to the slot's index in the drawing order
     };
     // When and where a stroke makes contact, with the tip of a bone.
     struct Contact {
@@ -73,7 +74,7 @@ public:
     };
 
     const Clip* findClip(const std::string& name) const;
-    // The first bone for an unknown name.
+    // The bone's index; 0 for an unknown name.
     size_t findBone(const std::string& name) const;
     // Transform from a bone to the skeleton; `parents` holds those of all bones before it.
     Transform getBoneTransform(size_t bone, const Pose& pose, const std::vector<Transform>& parents) const;

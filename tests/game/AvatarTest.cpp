@@ -67,7 +67,7 @@ public:
 
 Vec2 getRacketCentre(const PlayerControl& player) {
     const Skeleton* figure = player.avatar->getSkeleton();
-    return figure->getWorldTransform() * (figure->findBone("racket")->toSkeleton * Vec2{112, 0});
+    return figure->getWorldTransform() * (figure->findBoneOfSlot("racket")->toSkeleton * Vec2{112, 0});
 }
 
 }  // namespace
@@ -80,7 +80,7 @@ TEST_F(Avatar, OnlineFiguresShareTheirPose) {
     }
     seconds(0.7f);
     const auto racketOf = [](const RefPtr<PlayerAnimate>& figure) {
-        return figure->getSkeleton()->findBone("racket")->toSkeleton * Vec2{112, 0};
+        return figure->getSkeleton()->findBoneOfSlot("racket")->toSkeleton * Vec2{112, 0};
     };
     for (const RefPtr<PlayerAnimate>& figure : figures) EXPECT_EQ(racketOf(figure), racketOf(figures[0]));
 }

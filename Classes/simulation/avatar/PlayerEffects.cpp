@@ -101,7 +101,7 @@ void PlayerAnimate::placeSpeedLines(float movement) {
 }
 
 void PlayerAnimate::followRacket() {
-    const Skeleton::Bone* racket = skeleton->findBone("racket");
+    const Skeleton::Bone* racket = skeleton->findBoneOfSlot("racket");
     if (!racket) return;
     float angle = 0;
     for (const Skeleton::Bone* bone = racket; bone; bone = bone->parent) angle += bone->rotation;
