@@ -19,12 +19,12 @@ FlightFormula::FlightFormula(const PhysicsShape& shuttle) {
     mass = pixelsPerMetre * impulse.x / early.x * std::exp(-drag * stepTime);
 }
 
-Vec2 FlightFormula::launchVelocity(Vec2 distance, float time) const {
+Vec2 FlightFormula::launchVelocity(Vec2 target, float time) const {
     const float reach = (1 - std::exp(-drag * time)) / drag;
-    return {distance.x / reach, (distance.y + terminalSpeed * time) / reach - terminalSpeed};
+    return {target.x / reach, (target.y + terminalSpeed * time) / reach - terminalSpeed};
 }
 
-Vec2 FlightFormula::distance(Vec2 velocity, float time) const {
+Vec2 FlightFormula::positionAfter(float time, Vec2 velocity) const {
     const float reach = (1 - std::exp(-drag * time)) / drag;
     return {velocity.x * reach, (velocity.y + terminalSpeed) * reach - terminalSpeed * time};
 }
@@ -33,9 +33,9 @@ float FlightFormula::clearance(Vec2 velocity, Vec2 top) const {
     const float kept = 1 - top.x * drag / velocity.x;
     if (kept <= 0) return -INFINITY;
     const Vec2 velocityThere = {velocity.x * kept, (velocity.y + terminalSpeed) * kept - terminalSpeed};
-    return (distance(velocity, -std::log(kept) / drag).y - top.y) * velocityThere.x / velocityThere.length();
+    return (positionAfter(-std::log(kept) / drag, velocity).y - top.y) * velocityThere.x / velocityThere.length();
 }
 
 float FlightFormula::peakHeight(Vec2 velocity) const {
-    return velocity.y <= 0 ? 0 : distance(velocity, std::log(1 + velocity.y / terminalSpeed) / drag).y;
+    return velocity.y <= 0 ? 0 : positionAfter(std::log(1 + velocity.y / terminalSpeed) / drag, velocity).y;
 }
