@@ -53,8 +53,8 @@ const struct {
 
 }  // namespace
 
-// Missing, truncated and corrupt files: one line in the log names the file, nothing is shown in its place, and nothing
-// crashes.
+// Missing and unreadable files aren't loaded, and one line in the log names each. Partly damaged ones may load; they
+// mustn't crash the game.
 class DamagedFilesTest : public PixelTest {
 protected:
     DamagedFilesTest() { setenv("SDL_AUDIODRIVER", "dummy", 1); }
@@ -85,7 +85,7 @@ protected:
     bool isLoaded = false;
 };
 
-TEST_F(DamagedFilesTest, LogNamesTheFile) {
+TEST_F(DamagedFilesTest, AreLoggedAndDontCrashTheGame) {
     std::minstd_rand random;
     for (const auto& [sample, use] : fileTypes) {
         SCOPED_TRACE(sample);
@@ -106,8 +106,8 @@ TEST_F(DamagedFilesTest, LogNamesTheFile) {
             write(bytes);
         }
         const std::vector<std::string> lines = collectLog(use);
-        EXPECT_TRUE(isLoaded || !lines.empty())
-            << "a truncated file was neither loaded nor logged";  // half of a sound still plays
+        // Half of a sound still plays.
+        EXPECT_TRUE(isLoaded || !lines.empty()) << "a truncated file was neither loaded nor logged";
 
         for (int i = 0; i < 40; ++i) {
             std::string corrupted = whole;

@@ -103,7 +103,7 @@ TEST_F(PictureTest, NodesAreDrawnInZOrderWithInheritedOpacity) {
     });
 }
 
-TEST_F(PictureTest, ClipsAndStencilsHideWhatIsOutside) {
+TEST_F(PictureTest, ClipsAndStencilsMaskTheirChildren) {
     const auto putClipped = [](Node& scene, bool inverted, float threshold, RefPtr<Node> stencil) {
         ClippingNode& clip = put(scene, ClippingNode::create(stencil), {10, 10});
         clip.setInverted(inverted);
@@ -147,7 +147,7 @@ TEST_F(PictureTest, ClipsAndStencilsHideWhatIsOutside) {
     });
 }
 
-TEST_F(PictureTest, SpritesBlendCropAndUseShaders) {
+TEST_F(PictureTest, SpritesBlendCropStretchAndUseShaders) {
     constexpr Color4B outline = {0x1B, 0x24, 0x40};
     const auto sprite = [](Node& scene, const RefPtr<Picture>& picture, Size size = {10, 10}) -> Sprite& {
         Sprite& made = put(scene, Sprite::create(picture), {0, 0});
@@ -196,28 +196,29 @@ TEST_F(PictureTest, SpritesBlendCropAndUseShaders) {
              put(scene, Sprite::create(stripes({red, green, blue, white}, 4)->crop({{1, 0}, {2, 4}})), {0, 0});
          },
          {{0, 0, green}, {1, 3, blue}, {2, 0, black}}},
-        {"a progress bar at 25 %, growing upwards",
-         [&](Node& scene) {
-             ProgressTimer& bar = put(scene, ProgressTimer::create(plain(green, 10, 40)), {0, 0});
-             bar.setMidpoint({0, 0});
-             bar.setBarChangeRate({0, 1});
-             bar.setPercentage(25);
-         },
-         {{5, 2, green}, {5, 8, green}, {5, 11, black}}},
         {"the outline of a nine-slice below its own size",
          [&](Node& scene) {
              sprite(scene, Picture::find("Riruvudur/UI/button-quiet.png"), {96, 76}).setPosition({-28, -38});
          },
          {{10, 36, outline}, {17, 36, outline}, {24, 36, outline}}},
-        {"a missing picture leaves the old one",
-         [&](Node& scene) {
-             Sprite& shown = sprite(scene, plain(red));
-             shown.setPicture("nowhere.png");
-             put(scene, Sprite::create("nowhere.png"), {0, 0});
-             expectErrors(2);
-         },
-         {{5, 5, red}}},
     });
+}
+
+TEST_F(PictureTest, MissingPicturesLeaveTheOldOne) {
+    Sprite& shown = put(*scene, Sprite::create(plain(red)), {0, 0});
+    expectErrors(2);
+    shown.setPicture("nowhere.png");
+    put(*scene, Sprite::create("nowhere.png"), {0, 0});
+    EXPECT_EQ(at(5, 5), red);
+}
+
+TEST_F(PictureTest, ProgressBarsGrowFromTheirMidpoint) {
+    ProgressTimer& bar = put(*scene, ProgressTimer::create(plain(green, 10, 40)), {0, 0});
+    bar.setMidpoint({0, 0});
+    bar.setBarChangeRate({0, 1});
+    bar.setPercentage(25);
+    for (const int y : {2, 8}) EXPECT_EQ(at(5, y), green) << y;
+    EXPECT_EQ(at(5, 11), black);
 }
 
 // No atlas has to be loaded first: the index says where each picture lies.
@@ -260,7 +261,7 @@ TEST_F(PictureTest, LooseFilesAreLoadedUnlessDamaged) {
     expectErrors(1);
 }
 
-TEST_F(PictureTest, ParticlesAndStreaksStayBehindAndFade) {
+TEST_F(PictureTest, ParticlesAndStreaksTrailTheirNodeAndFade) {
     const ScratchFolder folder;
     const std::string dot = folder.path + "dot.png", sparks = folder.path + "sparks.plist";
     Pixels pixels = Pixels::blank(4, 4);

@@ -84,6 +84,9 @@ TEST_F(TextTest, FallbackFontsDrawEveryScript) {
     }
     // The package has the common ideographs; rare ones come from a matching font of the system.
     for (const char* text : {"羽", "龘", "龜"}) EXPECT_EQ(drawnColour(text), drawnColour(text, "rare letters")) << text;
+}
+
+TEST_F(TextTest, DrawsInvalidTextAndUnknownFontsButNoBlanks) {
     EXPECT_EQ(drawnColour(" \u200B\t"), 0);
     EXPECT_GT(drawnColour("\xFF\xC3"), 0);  // invalid UTF-8 is drawn as replacement characters
     EXPECT_EQ(drawnColour("A", "no/font.ttf"), drawnColour("A"));

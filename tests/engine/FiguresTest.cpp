@@ -6,7 +6,8 @@
 
 namespace {
 
-// An arm that is 10 long with a hand at its end. "swing" turns it up within a second, "reach" moves the hand away.
+// An arm of length 10 with a hand at its end. "swing" raises the arm within a second, "reach" moves the hand 8 further
+// away within half a second, and "stretch" doubles the arm's length.
 constexpr char arm[] = R"({
     "bones": [
         {"name": "arm", "parent": null, "x": 5, "y": 0, "rotation": 0, "length": 10},
@@ -33,7 +34,7 @@ protected:
     }
     ~FigureTest() override { skeleton = nullptr; }
 
-    Vec2 hand() const { return skeleton->findBone("glove")->getPosition(); }
+    Vec2 hand() const { return skeleton->findBoneOfSlot("glove")->getPosition(); }
 
     const ScratchFolder folder;
     RefPtr<Skeleton> skeleton;
@@ -43,7 +44,7 @@ TEST_F(FigureTest, BonesFollowTheKeyframes) {
     EXPECT_EQ(hand(), Vec2(15, 0)) << "setup pose, before any clip";
     skeleton->play("swing", false);
     steps(second / 2);
-    const Skeleton::Bone& bone = *skeleton->findBone("glove");
+    const Skeleton::Bone& bone = *skeleton->findBoneOfSlot("glove");
     EXPECT_NEAR(bone.parent->rotation, 45, 1);
     EXPECT_NEAR(hand().x, 5 + 10 * std::sqrt(0.5f), 0.2f);
     EXPECT_EQ(bone.rotation, -30);
@@ -53,9 +54,10 @@ TEST_F(FigureTest, BonesFollowTheKeyframes) {
     skeleton->setMix("swing", "stretch", 0);
     skeleton->play("stretch", true);
     EXPECT_EQ(hand(), Vec2(25, 0));
+}
 
+TEST_F(FigureTest, ClipsPlaySlowerAndPause) {
     skeleton->setTimeScale(0.5f);
-    skeleton->setMix("stretch", "reach", 0);
     skeleton->play("reach", true);
     steps(second / 2);
     EXPECT_NEAR(hand().x, 15 + 8 * 0.25f, 0.2f);
@@ -63,7 +65,11 @@ TEST_F(FigureTest, BonesFollowTheKeyframes) {
     const Vec2 before = hand();
     steps(5);
     EXPECT_EQ(hand(), before);
+}
 
+TEST_F(FigureTest, UnknownClipsAndDamagedFilesAreLogged) {
+    skeleton->play("stretch", true);
+    const Vec2 before = hand();
     expectErrors(2);
     skeleton->play("walk", true);
     EXPECT_EQ(hand(), before);

@@ -93,7 +93,7 @@ TEST_F(ListTest, LaysOutItems) {
     EXPECT_FALSE(view->getItem(-1));
 }
 
-TEST_F(ListTest, DraggedContentScrollsAndGlides) {
+TEST_F(ListTest, ScrollsWithTheFingerAndGlidesOn) {
     const RefPtr<ListView> view = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
     const auto offset = [&] { return view->getInnerContainerPosition().y + 4800; };  // from the start
 
@@ -127,20 +127,24 @@ TEST_F(ListTest, DraggedContentScrollsAndGlides) {
     lift({50, 120});
     steps(5);
     EXPECT_NEAR(offset(), last + 33, 0.01f);
-    takeEvents();
+}
 
-    // A tap on a fast list stops it without pressing an item.
+TEST_F(ListTest, TapOnAFastListOnlyStopsIt) {
+    const RefPtr<ListView> view = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
     drag({50, 20}, {50, 180}, 4);
     steps(3);
     press({50, 100});
-    last = offset();
+    const float stopped = view->getInnerContainerPosition().y;
     steps(5);
     lift({50, 100});
-    EXPECT_EQ(offset(), last);
+    EXPECT_EQ(view->getInnerContainerPosition().y, stopped);
     EXPECT_EQ(takeEvents().find("clicked"), std::string::npos);
+}
 
-    // A second finger that rests on the list doesn't hold it.
-    last = offset();
+TEST_F(ListTest, RestingFingerDoesntHoldTheList) {
+    const RefPtr<ListView> view = list({{0, 0}, {100, 200}}, ScrollView::Vertical, std::vector<float>(100, 50));
+    const auto offset = [&] { return view->getInnerContainerPosition().y; };
+    const float last = offset();
     press({50, 20});
     press({50, 80}, 1), move({50, 107}, 1);
     EXPECT_FLOAT_EQ(offset(), last + 20);
@@ -167,16 +171,17 @@ TEST_F(ListTest, StopsOrBouncesAtTheEnds) {
             EXPECT_LT(std::abs(furthest - end), 100) << "pulled out of the view";
         }
     }
+}
 
-    // If the list is disabled or removed during a drag, it doesn't stay scrolled beyond its end.
-    const std::function<void()> interruptions[] = {
-        [&] { view->setTouchEnabled(false); },
-        [&] { view->removeFromParent(), scene().addChild(view); },
-        [&] { view->removeFromParentAndCleanup(false), scene().addChild(view); },
+TEST_F(ListTest, InterruptedDragsSpringBack) {
+    const RefPtr<ListView> view = list({{0, 0}, {300, 100}}, ScrollView::Horizontal, {200, 200, 200});
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
+        {"disabled", [&] { view->setTouchEnabled(false); }},
+        {"removed", [&] { view->removeFromParent(), scene().addChild(view); }},
+        {"removed without cleanup", [&] { view->removeFromParentAndCleanup(false), scene().addChild(view); }},
     };
-    view->setBounceEnabled(true);
-    view->addEventListener({});
-    for (const auto& interrupt : interruptions) {
+    for (const auto& [name, interrupt] : interruptions) {
+        SCOPED_TRACE(name);
         press({150, 50});
         move({250, 50});
         EXPECT_LT(view->getScrolledPercent(), 0);
@@ -204,7 +209,7 @@ TEST_F(ListTest, RotatedListClipsAndScrollsAlongItsOwnAxes) {
     lift(at(100, 20));
 }
 
-TEST_F(ListTest, DrawsOnlyVisibleItems) {
+TEST_F(ListTest, DrawsOnlyItemsInOrNearTheView) {
     class Row : public Node {
     public:
         static RefPtr<Row> create(int* drawn) {

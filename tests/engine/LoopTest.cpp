@@ -6,7 +6,7 @@
 
 // ---- Time
 
-TEST(FixedTimestep, Keeps59StepsASecond) {
+TEST(FixedTimestep, Keeps59StepsASecondWithAtMostFivePerFrame) {
     constexpr double interval = 1 / 59.0;
     const struct {
         double framesPerSecond;
@@ -31,7 +31,7 @@ protected:
     int calls = 0;
 };
 
-TEST_F(LoopTest, TimersDontDrift) {
+TEST_F(LoopTest, TimersRunOnScheduleWithoutDrift) {
     const struct {
         const char* what;
         float interval;
@@ -76,8 +76,8 @@ TEST_F(LoopTest, TimersMayRescheduleOrRemoveThemselves) {
     steps(second);
     EXPECT_EQ(calls, 4);
 
-    // A node's timer may destroy the node, and pauses while the node is outside the scene. A timer's function may own
-    // the last reference to an object whose destructor schedules another timer.
+    // A node's timer may destroy the node. A timer's function may own the last reference to an object whose destructor
+    // schedules another timer.
     struct SchedulesInDestructor : Ref {
         ~SchedulesInDestructor() override {
             Scheduler::In().scheduleOnce([](float) {}, this, "farewell", 100);
@@ -91,17 +91,22 @@ TEST_F(LoopTest, TimersMayRescheduleOrRemoveThemselves) {
             EXPECT_EQ(node->getName(), "");
         },
         "end");
-    const RefPtr<Node> outside = Node::create();
-    outside->scheduleOnce([&](float) { ++calls; }, 0.5f, "later");
     steps(second);
     EXPECT_EQ(calls, 5);
     EXPECT_FALSE(node);
-    scene().addChild(outside);
-    steps(second);
-    EXPECT_EQ(calls, 6);
 }
 
-TEST_F(LoopTest, PauseStopsTimersUntilAClickOrANewScene) {
+TEST_F(LoopTest, TimersOfNodesWaitForTheScene) {
+    const RefPtr<Node> outside = Node::create();
+    outside->scheduleOnce([&](float) { ++calls; }, 0.5f, "later");
+    steps(second);
+    EXPECT_EQ(calls, 0);
+    scene().addChild(outside);
+    steps(second);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(LoopTest, PauseStopsTimersButNotTouchesAndEndsWithTheScene) {
     const RefPtr<ui::Button> resume = place<ui::Button>("resume", {{0, 0}, {100, 100}});
     resume->addClickEventListener([](Node&) { Director::In().resume(); });
     Director::In().pause();
@@ -163,38 +168,43 @@ TEST_F(LoopTest, SceneCallbacksRunInOrder) {
     steps(1);
     EXPECT_EQ(takeLog(), "a leaves, a out, a gone, b in, b settled, ");
 
-    // A transition blocks touches, and continues while the game is paused.
-    director.replaceScene(LoggingScene::create("c"), Transition::Fade, 0.5f);
-    steps(1);
-    EXPECT_EQ(takeLog(), "b leaves, b out, c in, ");
-    place<ui::Button>("button", {{0, 0}, {100, 100}});
-    director.pause();
-    tap({50, 50});
-    steps(second / 2 - 3);
-    EXPECT_EQ(takeEvents() + takeLog(), "");
-    steps(1);
-    EXPECT_EQ(takeLog(), "b gone, c settled, ");
-    director.resume();
-    tap({50, 50});
-    EXPECT_EQ(takeEvents(), "") << "a player who tapped during the transition hasn't seen the button yet";
-    tap({5, 5});
-    EXPECT_EQ(takeEvents(), "button began, button ended, button clicked");
-
     // Replacing the scene during a transition ends the transition first.
-    director.replaceScene(LoggingScene::create("d"), Transition::Fade, 5);
+    director.replaceScene(LoggingScene::create("c"), Transition::Fade, 5);
     steps(2);
-    director.replaceScene(LoggingScene::create("e"));
+    director.replaceScene(LoggingScene::create("d"));
     steps(1);
-    EXPECT_EQ(takeLog(), "c leaves, c out, d in, c gone, d settled, d leaves, d out, d gone, e in, e settled, ");
+    EXPECT_EQ(takeLog(), "b leaves, b out, c in, b gone, c settled, c leaves, c out, c gone, d in, d settled, ");
 
     // A node added to a running scene gets both enter callbacks before the call returns.
     scene().addChild(LoggingScene::create("child"));
     EXPECT_EQ(takeLog(), "child in, child settled, ");
 }
 
+TEST_F(LoopTest, TransitionsBlockTouchesAndContinueDuringAPause) {
+    Director& director = Director::In();
+    director.replaceScene(LoggingScene::create("old"));
+    steps(1);
+    takeLog();
+    director.replaceScene(LoggingScene::create("new"), Transition::Fade, 0.5f);
+    steps(1);
+    EXPECT_EQ(takeLog(), "old leaves, old out, new in, ");
+    place<ui::Button>("button", {{0, 0}, {100, 100}});
+    director.pause();
+    tap({50, 50});
+    steps(second / 2 - 3);
+    EXPECT_EQ(takeEvents() + takeLog(), "");
+    steps(1);
+    EXPECT_EQ(takeLog(), "old gone, new settled, ");
+    director.resume();
+    tap({50, 50});
+    EXPECT_EQ(takeEvents(), "") << "a player who tapped during the transition hasn't seen the button yet";
+    tap({5, 5});
+    EXPECT_EQ(takeEvents(), "button began, button ended, button clicked");
+}
+
 // ---- Events
 
-TEST_F(LoopTest, EventsReachRegisteredListeners) {
+TEST_F(LoopTest, EventsReachTheirListenersInOrderOfPriority) {
     Events& events = Events::In();
     const auto logAs = [&](const char* name) {
         return [this, name](void* data) { logEvent(name, data ? "data" : ""); };
@@ -217,8 +227,10 @@ TEST_F(LoopTest, EventsReachRegisteredListeners) {
     EXPECT_EQ(takeEvents(), "first , second , owned , added , first data, second data, owned data");
     events.removeAllOf(owner);
     events.removeAll();
+}
 
-    // Each listener removes its own screen, and still uses it afterwards.
+TEST_F(LoopTest, EventListenersMayRemoveTheirOwner) {
+    Events& events = Events::In();
     for (int i = 0; i < 3; ++i) {
         Node* const screen = add();
         events.listen(
@@ -233,5 +245,5 @@ TEST_F(LoopTest, EventsReachRegisteredListeners) {
     events.dispatch("close");
     events.dispatch("close");
     EXPECT_EQ(takeEvents(), "still here , still here , still here ");
-    EXPECT_EQ(scene().getChildren().size(), 1);
+    EXPECT_TRUE(scene().getChildren().empty());
 }

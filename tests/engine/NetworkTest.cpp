@@ -66,7 +66,7 @@ struct ManualClock {
 
 }  // namespace
 
-TEST(WebSocketTest, FailedConnectionsCloseExactlyOnce) {
+TEST(WebSocketTest, FailedConnectionsReportOneError) {
     HttpPeer noWebSocket;  // accepts connections, but only answers this path
     noWebSocket.answers["/refuses"] = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     const std::string server = "ws://127.0.0.1:";
@@ -139,7 +139,7 @@ TEST(WebSocketTest, DeliversLongMessagesInOrder) {
     EXPECT_TRUE(peer.received == all);
 }
 
-TEST(WebSocketTest, OpenConnectionsCloseExactlyOnce) {
+TEST(WebSocketTest, OpenConnectionsCloseOnceUnlessReleased) {
     const struct {
         const char* name;
         void (*end)(Owner&, WebSocketPeer&, ManualClock&);

@@ -53,7 +53,7 @@ public:
     void poll();
 
     std::map<std::string, std::string> answers;
-    std::vector<std::string> requests;  // complete, in order of arrival
+    std::vector<std::string> requests;  // complete ones, in order of arrival; equal ones only once
 
 private:
     bool answer(int client, const std::string& request);

@@ -77,7 +77,7 @@ TEST_F(SoundTest, StartsAtOnceAndLoopsWithoutAGap) {
     for (size_t i = 0; i < length; ++i) ASSERT_NEAR(played[i], played[i + length], 2) << "at " << i;
 }
 
-TEST_F(SoundTest, MusicCanBeReplacedAtOnce) {
+TEST_F(SoundTest, MusicStartsAndStopsAtOnce) {
     sound.playMusic("sounds/MainMusic1.mp3", true);
     EXPECT_TRUE(sound.isMusicPlaying());
     sound.stopMusic();
@@ -103,11 +103,14 @@ TEST_F(SoundTest, EffectsStopById) {
     EXPECT_EQ(Mix_Playing(-1), 1);
     sound.stopAllEffects();
     EXPECT_EQ(Mix_Playing(-1), 0);
-
-    expectErrors(1);  // logged once, however often the file is missing
-    EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
-    EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
     EXPECT_EQ(started, "sounds/button.mp3 ResourcesV300/sounds/Smash.mp3 ");
+}
+
+TEST_F(SoundTest, MissingSoundsAreLoggedOnce) {
+    expectErrors(1);
+    EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
+    EXPECT_EQ(sound.playEffect("sounds/nothing.mp3"), 0);
+    EXPECT_EQ(started, "");
 }
 
 TEST_F(SoundTest, IsSilentInTheBackground) {

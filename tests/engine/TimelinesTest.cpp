@@ -101,10 +101,16 @@ TEST_F(TimelineTest, AnimatesOnlyPropertiesWithKeysInTheRange) {
     EXPECT_EQ(getState(), std::tuple(20, 7, false, 1));
     timeline->gotoFrameAndPause(95);
     EXPECT_EQ(getState(), std::tuple(20, 7, false, 2));
+}
 
+TEST_F(TimelineTest, UnknownAnimationsAndMissingFilesAreLogged) {
+    const RefPtr<Node> root = open(scene());
+    const auto timeline = run("screen.csb", *root);
+    timeline->gotoFrameAndPause(95);
     expectErrors(2);
     timeline->play("On", false);
     EXPECT_EQ(timeline->getCurrentFrame(), 95);
+    // A missing file's animations end at once.
     const auto missing = run("nowhere.csb", *root);
     int ends = 0;
     missing->setLastFrameCallback([&ends] { ++ends; });
@@ -133,17 +139,24 @@ TEST_F(TimelineTest, FindsTheNodesOfItsSceneFile) {
     timeline->play("Blink", false);
     steps(3);
     EXPECT_GT(turn(*custom), 1);
+}
 
-    // A running timeline can move to another node, and continues there.
-    const float before = turn(*custom);
-    nested.runAction(timeline);
+TEST_F(TimelineTest, ContinuesOnAnotherNode) {
+    const RefPtr<Node> first = add(), second = add();
+    for (const RefPtr<Node>& node : {first, second}) node->addChild(Node::create(), 0, "Dot");
+    const auto turn = [](Node& node) { return node.getChildByName("Dot")->getRotation(); };
+    const auto timeline = run("badge.csb", *first);
+    timeline->play("Blink", false);
     steps(3);
-    EXPECT_EQ(turn(*custom), before);
-    EXPECT_GT(turn(nested), before);
-    EXPECT_LT(turn(nested), 20);
-    layer->removeFromParent();
+    const float before = turn(*first);
+    second->runAction(timeline);
+    steps(3);
+    EXPECT_EQ(turn(*first), before);
+    EXPECT_GT(turn(*second), before);
+    EXPECT_LT(turn(*second), 20);
+    second->removeFromParent();
     timeline->gotoFrameAndPause(40);
-    EXPECT_LT(turn(nested), 20);
+    EXPECT_LT(turn(*second), 20);
 }
 
 TEST_F(TimelineTest, LastStartedTimelineWins) {
@@ -197,19 +210,22 @@ TEST_F(TimelineTest, AcceptsExtremeFrameNumbers) {
 }
 
 TEST_F(TimelineTest, CallbacksMayStopTimelinesOrRemoveNodes) {
-    const std::function<void(Timeline&, Node&)> operations[] = {
-        [](Timeline&, Node& root) { root.removeFromParent(); },
-        [](Timeline&, Node& root) { root.stopAllActions(); },
-        [](Timeline& timeline, Node&) { timeline.stopPlaying(); },
-        [](Timeline& timeline, Node&) { timeline.setFrameEventCallback(nullptr); },
-        [](Timeline& timeline, Node&) { timeline.gotoFrameAndPause(95); },
+    const struct {
+        const char* name;
+        std::function<void(Timeline&, Node&)> operation;
+    } cases[] = {
+        {"removes the node", [](Timeline&, Node& root) { root.removeFromParent(); }},
+        {"stops all actions", [](Timeline&, Node& root) { root.stopAllActions(); }},
+        {"stops the timeline", [](Timeline& timeline, Node&) { timeline.stopPlaying(); }},
+        {"removes itself", [](Timeline& timeline, Node&) { timeline.setFrameEventCallback(nullptr); }},
+        {"shows another frame", [](Timeline& timeline, Node&) { timeline.gotoFrameAndPause(95); }},
     };
-    for (const auto& operation : operations) {
-        SCOPED_TRACE(&operation - operations);
+    for (const auto& [name, operation] : cases) {
+        SCOPED_TRACE(name);
         int calls = 0;
         Node* root = open(scene());
         Timeline* timeline = run("screen.csb", *root);
-        timeline->setFrameEventCallback([&calls, operation, timeline, root](Frame& frame) {
+        timeline->setFrameEventCallback([&calls, operation = operation, timeline, root](Frame& frame) {
             ++calls;
             operation(*timeline, *root);
             EXPECT_EQ(frame.getEvent(), "a");

@@ -10,7 +10,13 @@
 
 using ui::Button, ui::CheckBox, ui::Layout, ui::Slider, ui::TextField;
 
-class TouchTest : public TouchInputTest {};
+class TouchTest : public TouchInputTest {
+protected:
+    static void type(const char* text) {
+        Input::In().text(text);
+        steps(1);
+    }
+};
 
 TEST_F(TouchTest, GoesToTheFrontmostVisibleWidget) {
     const RefPtr<Button> back = place<Button>("back", {{0, 0}, {100, 100}});
@@ -73,18 +79,19 @@ TEST_F(TouchTest, SecondTapIsIgnoredAfterTheScreenChanged) {
 }
 
 TEST_F(TouchTest, ClickNeedsAReleaseInsideTheWidget) {
-    const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
-    const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
-    const Vec2 onA{50, 50}, onB{250, 50}, beside{150, 50};
+    place<Button>("a", {{0, 0}, {100, 100}});
+    const Vec2 onA{50, 50}, beside{150, 50};
 
     drag(onA, {60, 50}, 1);
     EXPECT_EQ(takeEvents(), "a began, a moved, a ended, a clicked");
     drag(onA, beside, 1);
     EXPECT_EQ(takeEvents(), "a began, a moved, a cancelled");
+}
 
-    // An unknown key isn't taken for a touch at the origin.
-    Input::In().key(KeyNone, true), steps(1);
-    EXPECT_EQ(takeEvents(), "");
+TEST_F(TouchTest, FingersPressButtonsIndependently) {
+    const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
+    const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
+    const Vec2 onA{50, 50}, onB{250, 50};
 
     // One finger holds a button while another one taps. A third one on the held button is ignored.
     press(onA, 1);
@@ -94,14 +101,22 @@ TEST_F(TouchTest, ClickNeedsAReleaseInsideTheWidget) {
     lift(onA, 1);
     EXPECT_EQ(takeEvents(), "a began, b began, b ended, b clicked, a ended, a clicked");
     EXPECT_FALSE(a->isHighlighted());
+}
 
-    // Disabling, hiding or removing a button cancels its touch: no click, and it doesn't stay highlighted.
-    const std::function<void()> interruptions[] = {
-        [&] { a->setEnabled(false); },           [&] { a->setTouchEnabled(false); },
-        [&] { a->setVisible(false); },           [&] { a->removeFromParentAndCleanup(false); },
-        [&] { Input::In().setBarrier(b, 999); }, [&] { Director::In().replaceScene(Scene::create()); },
+TEST_F(TouchTest, InterruptedTouchesDontClick) {
+    const RefPtr<Button> a = place<Button>("a", {{0, 0}, {100, 100}});
+    const RefPtr<Button> b = place<Button>("b", {{200, 0}, {100, 100}});
+    const Vec2 onA{50, 50};
+    const std::pair<const char*, std::function<void()>> interruptions[] = {
+        {"disabled", [&] { a->setEnabled(false); }},
+        {"touch off", [&] { a->setTouchEnabled(false); }},
+        {"hidden", [&] { a->setVisible(false); }},
+        {"removed", [&] { a->removeFromParentAndCleanup(false); }},
+        {"behind a barrier", [&] { Input::In().setBarrier(b, 999); }},
+        {"in a replaced scene", [&] { Director::In().replaceScene(Scene::create()); }},
     };
-    for (const auto& interrupt : interruptions) {
+    for (const auto& [name, interrupt] : interruptions) {
+        SCOPED_TRACE(name);
         press(onA);
         EXPECT_TRUE(a->isHighlighted());
         interrupt();
@@ -117,12 +132,19 @@ TEST_F(TouchTest, ClickNeedsAReleaseInsideTheWidget) {
     }
 }
 
+TEST_F(TouchTest, UnknownKeysAreIgnored) {
+    place<Button>("button at the origin", {{0, 0}, {100, 100}});
+    Input::In().key(KeyNone, true), steps(1);
+    EXPECT_EQ(takeEvents(), "");
+}
+
 // A callback may remove any widget, even its own, and still use it until it returns. The other widgets still get their
 // events.
 TEST_F(TouchTest, CallbacksMayDestroyWidgets) {
     const Rect area{{0, 0}, {100, 100}};
     for (const TouchPhase removalPhase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Ended}) {
         for (const bool withParent : {false, true}) {
+            SCOPED_TRACE(withParent ? "removes its parent" : "removes itself");
             const WeakPtr<Layout> behind = place<Layout>("behind", area).get();
             behind->setTouchEnabled(true);
             const WeakPtr<Layout> parent = place<Layout>("parent", area).get();
@@ -147,15 +169,17 @@ TEST_F(TouchTest, CallbacksMayDestroyWidgets) {
     }
 }
 
-TEST_F(TouchTest, SlidersAndCheckBoxesSendEvents) {
+TEST_F(TouchTest, SlidersReportThePercentage) {
     const RefPtr<Slider> slider = place<Slider>("slider", {{100, 0}, {200, 40}});
-    const RefPtr<CheckBox> box = place<CheckBox>("box", {{0, 100}, {50, 50}});
     slider->addEventListener([&](Node&, int) { logEvent(std::to_string(int(slider->getPercent())), "%"); });
     slider->addTouchEventListener({});
     slider->setPercent(35);
     drag({200, 20}, {600, 20}, 2);
     EXPECT_EQ(takeEvents(), "50 %, 100 %");
+}
 
+TEST_F(TouchTest, CheckBoxListenersMayResetTheState) {
+    const RefPtr<CheckBox> box = place<CheckBox>("box", {{0, 100}, {50, 50}});
     box->addTouchEventListener({});
     box->addEventListener([&](Node&, int event) {
         logEvent("box", event == CheckBox::Selected ? "selected" : "unselected");
@@ -170,8 +194,6 @@ TEST_F(TouchTest, SlidersAndCheckBoxesSendEvents) {
 TEST_F(TouchTest, TextGoesToTheFocusedField) {
     const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
     field->setMaxLength(5);
-    const auto type = [](const char* text) { Input::In().text(text), steps(1); };
-
     type("lost");
     tap({50, 20});
     type("羽毛");
@@ -183,25 +205,35 @@ TEST_F(TouchTest, TextGoesToTheFocusedField) {
     type(std::string(100000, '5').c_str());
     EXPECT_EQ(field->getString(), "羽1234");
     EXPECT_LT(Clock::cpuTime() - before, 0.5);
+}
 
-    // An input filter for digits, as for a player's number.
-    field->addEventListener([&](Node&, int event) {
+TEST_F(TouchTest, TextFieldListenersMayFilterTheText) {
+    const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
+    field->setString("羽1234");
+    field->open();
+    field->addEventListener([&](Node&, int event) {  // only accepts digits
         const std::string text = field->getString();
         if (event == TextField::Inserted) field->setString(text.substr(0, text.find_first_not_of("0123456789")));
     });
     type("\b\b\b\b\b");
     type("12a3");
     EXPECT_EQ(field->getString(), "12");
+}
 
-    const std::function<void()> ends[] = {
-        [] {
-            tap({500, 500});
-        },
-        [] { Input::In().key(KeyBack, false); },
-        [] { Input::In().text("\n"); },
-        [&] { field->removeFromParent(); },
+TEST_F(TouchTest, TextFieldLosesTheFocus) {
+    const RefPtr<TextField> field = place<TextField>("field", {{0, 0}, {100, 40}});
+    field->setString("12");
+    const std::pair<const char*, std::function<void()>> causes[] = {
+        {"a tap elsewhere",
+         [] {
+             tap({500, 500});
+         }},
+        {"the back key", [] { Input::In().key(KeyBack, false); }},
+        {"return", [] { Input::In().text("\n"); }},
+        {"removal", [&] { field->removeFromParent(); }},
     };
-    for (const auto& end : ends) {
+    for (const auto& [name, end] : causes) {
+        SCOPED_TRACE(name);
         field->open();
         EXPECT_TRUE(field->isOpen());
         end();

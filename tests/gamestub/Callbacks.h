@@ -2,5 +2,5 @@
 
 #include <string>
 
-// The host's callbacks since the last call of this function: their names, each followed by its arguments.
+// The host's callbacks since the last call of this function: the name of each, followed by its arguments.
 std::string takeCallbacks();

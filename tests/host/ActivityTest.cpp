@@ -31,7 +31,7 @@ protected:
         takeCallbacks();  // discarded, so that the next test starts without
     }
 
-    // The JVM would switch the program to this locale. The activity has to prevent that.
+    // See StartingTheJvmKeepsTheLocale.
     static void SetUpTestSuite() { setenv("LC_ALL", "C.UTF-8", 1); }
 
     void start() {
@@ -264,13 +264,14 @@ TEST_F(ActivityTest, OpensBundledPagesInTheBrowser) {
     EXPECT_NE(toast.find("showToast 没有浏览器能打开这个页面"), std::string::npos);
 }
 
-TEST_F(ActivityTest, MissingMethodsReturnDefaults) {
+TEST_F(ActivityTest, MissingAndThrowingMethodsReturnDefaults) {
     EXPECT_FALSE(call<bool>("hasVideoWithPage", 1)) << "found a method with another signature";
     EXPECT_EQ(call<int>("getAndroidId"), 0);
     EXPECT_EQ(call<std::string>("noSuchMethod", Value::Map{}), "");
     expectErrors(1);
     call("notify");  // every Java object has it, and it throws
     EXPECT_TRUE(call<bool>("isNetworkConnected"));
-
-    EXPECT_STREQ(std::setlocale(LC_ALL, nullptr), "C");
 }
+
+// The JVM would switch the program to the locale of the environment.
+TEST_F(ActivityTest, StartingTheJvmKeepsTheLocale) { EXPECT_STREQ(std::setlocale(LC_ALL, nullptr), "C"); }

@@ -47,9 +47,14 @@ TEST(Files, WritesAtomically) {
     EXPECT_FALSE(Files::write(blocked, "text"));
     EXPECT_FALSE(Files::write(folder.path + "missing/data", "text"));
     EXPECT_EQ(Files::list(folder.path), (std::vector{blocked, path})) << "a temporary file was left behind";
+}
 
+TEST(Files, RemovesFilesButNotFolders) {
+    const ScratchFolder folder;
+    const std::string path = folder.path + "data", inside = folder.path + "inside";
+    ASSERT_TRUE(Files::write(path, "text") && Files::createFolder(inside));
     EXPECT_TRUE(Files::remove(path));
     EXPECT_FALSE(Files::remove(path));
-    EXPECT_FALSE(Files::remove(blocked));
+    EXPECT_FALSE(Files::remove(inside));
     EXPECT_TRUE(Files::list(path).empty());
 }

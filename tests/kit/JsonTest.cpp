@@ -8,7 +8,7 @@
 #include "kit/Model.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Json, MissingAndMistypedValuesGiveTheFallback) {
+TEST(Json, ConvertsNumbersAndGivesTheFallbackForOtherTypes) {
     const Json reply = Json::parse(
         R"( {"n": 1, "n": 2, "big": 9999999999, "cut": -2.9, "huge": 1e300, "text": "5", "on": true, "none": null,
              "list": [1, {"a": [ ]}, "\u0000\""]} )");
@@ -26,7 +26,9 @@ TEST(Json, MissingAndMistypedValuesGiveTheFallback) {
     EXPECT_EQ(reply.members()[1].second.toInt(), 2);
     EXPECT_FALSE(reply["none"]);
     EXPECT_FALSE(reply["absent"]);
+}
 
+TEST(Json, InvalidAndDeeplyNestedTextsAreNull) {
     const auto nested = [](int depth) { return std::string(depth, '[') + std::string(depth, ']'); };
     EXPECT_TRUE(Json::parse(nested(100)));
     for (const std::string& bad : {nested(101), std::string(200000, '['), std::string("{}x"), std::string()}) {

@@ -6,7 +6,7 @@
 #include "tests/support/Errors.h"
 #include "tests/support/ScratchFolder.h"
 
-TEST(Sqlite, RowsStayValidAfterTheDatabaseIsClosed) {
+TEST(Sqlite, BindsArgumentsAndKeepsRowsAfterClosing) {
     const ScratchFolder folder;
     const std::string path = folder.path + "players.db";
     Sqlite database;

@@ -41,7 +41,7 @@ TEST(Value, ConvertsToEveryScalarType) {
     }
 }
 
-TEST(PropertyList, ReadsFilesOfOtherTools) {
+TEST(PropertyList, ReadsFilesOfOtherToolsAndItsOwn) {
     const Value list = PropertyList::parse(R"(<?xml version = "1.0" encoding = "UTF - 8"?>
 <!DOCTYPE plist PUBLIC "-//X//DTD PLIST 1.0//EN" "x.dtd">
 <plist version = "1.0">
@@ -122,13 +122,13 @@ TEST(KeyValueStore, StoresValuesPerProfile) {
     EXPECT_EQ(KeyValueStore::getInt("coins"), 5);
     Files::setWritableFolder(two.path);
     EXPECT_EQ(KeyValueStore::getInt("coins"), 6);
+}
 
-    // A damaged file.
-    Files::setWritableFolder(one.path);
-    KeyValueStore::flush();
-    Files::write(two.path + "device.json", "{\"coins\": 6");
+TEST(KeyValueStore, DamagedFileLosesItsValues) {
+    const ScratchFolder folder;
+    Files::write(folder.path + "device.json", "{\"coins\": 6");
     expectErrors(1);
-    Files::setWritableFolder(two.path);
+    Files::setWritableFolder(folder.path);
     EXPECT_EQ(KeyValueStore::getInt("coins", 200), 200);
 }
 
