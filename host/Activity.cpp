@@ -13,7 +13,7 @@ namespace {
 
 JNIEnv* startJava() {
     // In this order: the JVM leaves signals to the game; a crash ends the process at once, because the JVM's report of
-    // a memory error could hang for minutes; no other program attaches to it. The others speed up the start.
+    // a memory error could hang for minutes; no other program attaches to it. The others save time and memory.
     std::vector<JavaVMOption> options;
     for (const char* option : {"-Xrs", "-XX:+SuppressFatalErrorMessage", "-XX:+DisableAttachMechanism", "-Xshare:auto",
                                "-XX:TieredStopAtLevel=1", "-XX:+UseSerialGC", "-Xmx64m", "-XX:-UsePerfData",

@@ -12,7 +12,7 @@ struct Options {
     std::string game;
     // For a player at a desktop: web pages open in the browser, and what needs a phone's social platform is off.
     bool isDesktop = false;
-    // For tests: time advances only by the activity's poll(milliseconds).
+    // For tests: the activity's poll(milliseconds) sets the time, which otherwise stands still.
     bool polled = false;
 };
 

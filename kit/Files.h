@@ -21,7 +21,7 @@ public:
     static void setSearchPaths(std::vector<std::string> folders);
     static std::vector<std::string> searchPaths();
 
-    // The canonical path of a file, which caches use as key. A missing file keeps its name.
+    // The full, normalised path of a file, which caches use as key. A missing file keeps its name.
     static std::string fullPath(const std::string& name);
     static bool exists(const std::string& name);
     // The whole file, text or bytes.
@@ -34,6 +34,6 @@ public:
     static bool folderExists(const std::string& path);
     // Creates parents too. True if the folder exists afterwards.
     static bool createFolder(const std::string& path);
-    // Full paths of all files and folders inside, sorted.
+    // Paths of the files and folders directly inside, sorted.
     static std::vector<std::string> list(const std::string& folder);
 };

@@ -10,7 +10,7 @@
 // the writable folder; as long as there is none, values live in memory only.
 class KeyValueStore {
 public:
-    // Return `fallback` for a key that was never set. Values of other scalar types are converted.
+    // Return `fallback` for a missing key. Values of other scalar types are converted.
     static bool getBool(const std::string& key, bool fallback = false);
     static int getInt(const std::string& key, int fallback = 0);
     static float getFloat(const std::string& key, float fallback = 0);

@@ -49,8 +49,8 @@ public:
 
 template <class Model> std::string write(const Model& model);
 
-// Throws ajson::exception. The JSON is then saved in the KeyValueStore as "errorDataString" and goes to the error log
-// at the next start.
+// Throws ajson::exception if the JSON doesn't fit, and saves the JSON in the KeyValueStore as "errorDataString", for
+// the error log on the server.
 template <class Model> Model read(std::string_view json);
 
 // On failure returns nullopt, with the error in `reason`, instead of throwing, and saves nothing.

@@ -66,7 +66,7 @@ public:
     bool execute(std::string_view sql, Arguments arguments = {});
     // Rows changed by the last execute().
     int changes() const { return changed; }
-    // Rows changed since the database was opened; an equal number means no change in between.
+    // Rows changed through this connection; an equal number means no change in between.
     int totalChanges() const;
 
 private:

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdint>
 
-// Small value types. Lengths are points of the design resolution, y points up, angles are degrees clockwise.
+// Small value types. Unless stated otherwise, lengths are points of the design resolution, and y points up.
 
 struct Vec2 {
     float x = 0, y = 0;

@@ -15,7 +15,7 @@ public:
     Ref& operator=(const Ref&) = delete;
     virtual ~Ref() = default;
 
-    // Called by make() on the new object; if it returns false, make() returns null.
+    // make<T>() calls it on the new object, and returns null if it returns false.
     virtual bool init() { return true; }
 
     void retain() { ++references; }

@@ -235,7 +235,7 @@ void Canvas::begin(Size window) {
     indices.assign(std::begin(quadOrder), std::end(quadOrder));
 }
 
-// Cheap: comparing ten thousand numbers takes as long as drawing one triangle.
+// Cheap: comparing vertices takes far less time than drawing them.
 bool Canvas::hasChanged() {
     const bool isSame = lastFrame.textures == Texture::changes && lastFrame.vertices == vertices &&
                         lastFrame.indices == indices && lastFrame.runs == runs && lastFrame.shapes == shapes &&
@@ -270,7 +270,7 @@ RefPtr<Texture> Canvas::renderToTexture(Size size, const std::function<void(Canv
 }
 
 // Batching: merges runs with the same style and clip unless they overlap something drawn in between. The rows of a
-// list, with pictures and texts in turn, then take two or three draw calls instead of hundreds.
+// list, with pictures and texts in turn, then take a few draw calls instead of hundreds.
 void Canvas::batchRuns() {
     constexpr uint32_t none = ~0u;
     batches.clear();

@@ -17,7 +17,7 @@ class Texture;
 // Normal is alpha blending. Add and Screen brighten what is below, Screen more gently near white.
 enum class Blend : uint8_t { Normal, Add, Screen };
 
-// Takes triangles in window points, sorts them by global z and batches them into as few draw calls as possible.
+// Takes triangles in window points, sorts them by global z and batches them into few draw calls.
 class Canvas {
 public:
     struct Vertex {
@@ -47,11 +47,11 @@ public:
     void picture(const Picture& picture, const Transform& toWorld, Size size, uint32_t colour,
                  Blend blend = Blend::Normal, Shader* shader = nullptr);
     void fill(const Rect& area, const Transform& toWorld, uint32_t colour);
-    // Culling: whether an area intersects the current clip. Texts that can't be seen need no glyphs.
+    // For culling: false if the area lies outside the bounds of the current clip.
     bool isVisible(const Rect& area, const Transform& toWorld) const;
 
     // Clips what follows to a rectangle, which may be rotated, until popClip(). Only affects nodes with the same global
-    // z; others are drawn whole.
+    // z.
     void pushClip(const Rect& area, const Transform& toWorld);
     // The same with a stencil: the shapes drawn between these two calls. Inverted, what follows shows only outside of
     // them. Pixels with an alpha up to the threshold don't count; from 1 on, the shapes' whole area does.
@@ -62,7 +62,7 @@ public:
     // ---- Frames
     // Starts a frame for a window of this size in points.
     void begin(Size window);
-    // True when this frame differs from the last one asked about. An unchanged frame isn't drawn again.
+    // True when this frame differs from the last one asked about. An unchanged frame needn't be drawn again.
     bool hasChanged();
     // Draws the frame. It fills the viewport of the graphics context.
     void finish();

@@ -17,14 +17,15 @@ struct AtlasGlyph {
 // fonts, in the order of that list.
 class Font {
 public:
-    // By its name in "fonts.txt"; an empty or unknown name gives the first font.
+    // By its name in "fonts.txt", with or without the folder; an empty or unknown name gives the first font.
     static const Font& find(const std::string& name);
 
     // Advance width of a character, for a text of size 1.
     float advance(char32_t character) const;
     // Rasterised on first use. `outline` is the full stroke width as a share of the size. Null for blanks.
     const AtlasGlyph* getAtlasGlyph(char32_t character, float size, float outline) const;
-    // Once a frame: clears a full atlas. That starts a new generation and invalidates all AtlasGlyph pointers.
+    // Called before each frame: clears the atlas if it is full or belongs to an old graphics context. That starts a new
+    // generation and invalidates all AtlasGlyph pointers.
     static void clearFullAtlas();
     static int generation();
 

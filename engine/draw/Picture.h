@@ -6,8 +6,8 @@
 
 #include "engine/draw/Texture.h"
 
-// An area of a texture, with a size in points. Packaged pictures share atlas pages, each loaded by a worker thread as
-// soon as the first of its pictures is looked up.
+// An area of a texture, with a size in points. Packaged pictures share atlas pages; a large page starts to load in the
+// background when one of its pictures is looked up.
 class Picture : public Ref {
 public:
     struct Insets {
@@ -15,16 +15,17 @@ public:
         explicit operator bool() const { return top || right || bottom || left; }
     };
 
-    // Finds a packaged picture by path or file name, or else a loose file. Null, with an error in the log, if missing.
+    // Finds a packaged picture by its path, an icon also by its file name, or else a loose file. Null, with an error in
+    // the log, if it is missing or damaged.
     static RefPtr<Picture> find(const std::string& name);
-    // The same without the error.
+    // The same, but a missing picture isn't an error.
     static RefPtr<Picture> findOptional(const std::string& name);
     static RefPtr<Picture> create(Texture* texture, float pixelsPerPoint = 1);
     // A part of this picture. `area` is in points from the upper left corner.
     RefPtr<Picture> crop(const Rect& area) const;
 
-    // Copies pictures onto one texture, so that a figure made of them takes one draw call. A worker thread loads it.
-    // Pictures whose pixels can't be loaded again are left out.
+    // Copies pictures onto one texture, so that a figure made of them takes one draw call. Leaves out pictures that
+    // don't fit, or whose pixels can't be loaded again.
     using Copies = std::unordered_map<const Picture*, RefPtr<Picture>>;
     static Copies makeAtlas(const std::vector<const Picture*>& pictures);
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Texture.h"
 
-// While it lives, drawing goes to the texture instead of the window.
+// Clears a texture. While this object lives, drawing goes to the texture instead of the window.
 class RenderTarget {
 public:
     explicit RenderTarget(Texture& texture);

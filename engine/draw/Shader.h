@@ -7,8 +7,8 @@
 #include "engine/base/Ref.h"
 #include "engine/draw/Texture.h"
 
-// A fragment shader. Its GLSL source samples the texture `picture` at `uv`, multiplies by `tint`, all premultiplied,
-// and sets gl_FragColor.
+// A fragment shader. Its GLSL source sets gl_FragColor, usually to the texture `picture` at `uv` times the colour
+// `tint`. All colours are premultiplied.
 class Shader : public Ref {
 public:
     ~Shader() override;

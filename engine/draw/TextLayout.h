@@ -13,7 +13,7 @@ enum class VAlign : uint8_t { Middle, Top, Bottom };
 
 // Font, colours and layout of a text.
 struct TextStyle {
-    std::string font;  // a file of the package; empty for the default font
+    std::string font;  // its name in "fonts.txt"; empty for the default font
     float size = 24;
     float line = 1.4f;  // line height relative to the size; the baseline lies 0.36 sizes below its middle
     float outline = 0;  // full stroke width, half of it outside of the letters; it doesn't affect the layout
@@ -50,7 +50,7 @@ private:
         Vec2 pen;
         const AtlasGlyph *plain, *outlined;
     };
-    // Breaks the text into lines; true if one ends inside a word.
+    // Breaks the text into lines; true if one may end inside a word.
     bool wrap(const std::u32string& letters, float maxWidth);
     void balance(const std::u32string& letters);
     bool fits() const;

@@ -40,8 +40,8 @@ float Skeleton::getReachWeight() const {
                                                                             : sinceContact / recovery);
 }
 
-// Damped least squares: finds the smallest change of the joints, weighted by their mobility, that brings the tip to the
-// place. Iterates in short steps, for which a rotation is nearly linear.
+// Damped least squares: finds a small change of the joints, weighted by their mobility, that brings the tip to the
+// target. Iterates in short steps, for which a rotation is nearly linear.
 void Skeleton::reachFor(Vec2 target, std::span<const Joint> joints, float seconds) {
     if (!clip || !clip->contact || clip->contact->frame <= 0 || seconds <= 0 || joints.empty()) return;
     const float contactFrame = clip->contact->frame;

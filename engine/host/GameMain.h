@@ -7,7 +7,7 @@ struct GameOptions {
     std::string packageFolder;
     // The player's data; two players on one machine need two folders.
     std::string profileFolder;
-    // Replaces the game server from the package's settings.
+    // "HOST" or "HOST:PORT" of the address lookup; empty for the one in the package's settings.
     std::string serverAddress;
     // Without a display and without sound.
     bool offscreen = false;

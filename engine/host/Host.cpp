@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* activityClass = "com/valdro/brelkit/ValdroActivity";
 
-// The JVM that has loaded this library; null in most tests.
+// The JVM that has loaded this library; null without a host.
 JavaVM* jvm = nullptr;
 
 JNIEnv* getEnvOfThisThread() {

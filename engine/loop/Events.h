@@ -17,7 +17,8 @@ public:
     // Notifications. Their listeners survive that reset.
     static Events& notifications();
 
-    // A listener is removed when its owner is destroyed. The owner is kept alive during the call.
+    // Listeners with a lower priority are called first. A listener is removed when its owner is destroyed; the owner is
+    // kept alive during the call.
     Handle listen(const std::string& name, Function function, Ref* owner = nullptr, int priority = 0);
     void dispatch(const std::string& name, void* data = nullptr);
 

@@ -21,7 +21,7 @@ public:
     void text(const std::string& typed);
     void dispatchEvents();
 
-    // Called when the back key is released. Listeners never get this key.
+    // Called when the back key is released, except during transitions and text input. Listeners never get this key.
     std::function<void()> onBack;
 
     // Sets the text focus: `owner` gets typed text until a touch elsewhere, the back key or null ends it. Meanwhile the
@@ -34,12 +34,12 @@ public:
     void capture(Touch& touch, Listener& listener);
     void cancelAll();
     // Call it when the screen has changed under the finger, so that the second half of a double click doesn't hit
-    // something new: for this time, a touch is ignored if it begins near the last one and within 0.7 seconds of it.
+    // something new: for up to this time, a touch is ignored if it begins near the last one and within 0.7 seconds.
     void ignoreSecondTap(float seconds = 0.8f) { ignoreSecondTapSeconds = std::max(ignoreSecondTapSeconds, seconds); }
     // Call it when something has opened by itself: ignores all new touches until the player can have noticed it.
     void ignoreTaps() { ignoreTapsSeconds = 0.3f; }
-    // Blocks touches on the running scene's children below this z order, except on the owner, until the barrier is
-    // removed or its owner destroyed.
+    // Blocks touches on the running scene's children below this z order, except on owners of barriers, until the
+    // barrier is removed or its owner destroyed.
     void setBarrier(Node* owner, int belowZ);
     void removeBarrier(Node* owner);
     bool isBarred(const Node& node) const;

@@ -9,7 +9,8 @@ public:
     static RefPtr<Layer> create() { return make<Layer>(); }
     bool init() override;
 
-    // Callbacks for touches and keys, used once a listener is registered. They do nothing by default.
+    // Callbacks for touches and keys, used once a listener is registered. By default they claim the touch and do
+    // nothing else.
     virtual bool onTouchBegan(Touch&) { return true; }
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}

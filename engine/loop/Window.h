@@ -15,15 +15,15 @@ class Window {
 public:
     ~Window();
 
-    // Null before create().
+    // Null while there is no window.
     static Window* In();
-    // Returns false and logs the error when there is no display.
+    // Returns false and logs the error if the window can't be opened.
     static bool create(const std::string& title, int width, int height);
     static void close();
 
     // In device pixels.
     Size getFrameSize() const;
-    // Device pixels per design unit. The whole design area is always visible, with borders if needed.
+    // Device pixels per point. The whole design area is always visible, with borders if needed.
     float getScale() const;
     static constexpr float dotsPerInch = 160;  // assumed for every display
 

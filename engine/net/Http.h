@@ -13,7 +13,7 @@ struct HttpResponse {
     bool succeeded() const { return code >= 200 && code < 300; }
 };
 
-// One HTTP request. Its callback always runs, in a later step, at the latest 30 seconds after the request has started:
+// One HTTP request. It takes at most 30 seconds. Its callback runs in a later step, even after a failure:
 //
 //     HttpRequest::get(url, [face = weak(this)](HttpResponse& response) {
 //         if (face && response.succeeded()) face->show(response.body);
@@ -27,7 +27,7 @@ public:
 
     // Starts at once, in parallel with all others.
     void send();
-    // Queues the request: one at a time, so that pictures leave the bandwidth to urgent requests.
+    // Queued requests run one at a time, so that downloads of pictures leave bandwidth to urgent requests.
     void sendQueued();
 
     // Can be emptied at any time to ignore the answer.

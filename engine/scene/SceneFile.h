@@ -34,7 +34,7 @@ class SceneFile {
 public:
     using Accessor = NodeReader* (*)();
 
-    // A new tree, or null with an error in the log. Callback names are resolved by the nearest enclosing custom node
+    // A new tree; null if the file can't be loaded. Callback names are resolved by the nearest enclosing custom node
     // that is a WidgetCallbackHandler, else by the given handler.
     static RefPtr<Node> load(const std::string& path, WidgetCallbackHandler* handler = nullptr);
     // "ShopNodeReader" makes the nodes of class "ShopNode". A later one replaces an earlier one.
@@ -42,7 +42,7 @@ public:
     // For tools and tests that load scenes without the game: classes without a reader become plain nodes.
     static void allowUnknownClasses(bool on);
 
-    // Id of the localised text that a node shows, 0 for none.
+    // Id of the localised text that the scene file gives a node, 0 for none.
     static int getTextId(Node& node);
 
     // Applies the layout rules to a whole tree, parents first.

@@ -32,7 +32,7 @@ public:
     void resumeAllEffects();
     void setEffectsVolume(float volume);
 
-    // Pauses all sound while the game is in the background.
+    // Pauses all sound, or resumes it. Music that was paused before stays paused.
     void setSilent(bool silent);
 
     // Called with the name of every sound that starts; for tests.

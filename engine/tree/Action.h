@@ -21,7 +21,7 @@ public:
     virtual void onRun(Node& /*node*/) {}
     // The first step: reads the start values. May be called again after the end.
     virtual void startWithTarget(Node* node) { target = node; }
-    // Advances the time, by 0 in the first step. Returns the time left over at the end, until then `running`.
+    // Advances the time. Returns the time left over at the end, until then `running`.
     virtual float advance(float seconds) = 0;
     static constexpr float running = -1;
     // Called once for each start, when the action has finished or is stopped.
@@ -43,7 +43,7 @@ private:
     bool isNew = false;  // before its first step
 };
 
-// An action with a duration: update() gets the share of it that has passed, 0 at the start and exactly 1 at the end.
+// An action with a duration: update() gets the share of it that has passed, exactly 1 at the end.
 class IntervalAction : public Action {
 public:
     bool initWithDuration(float seconds);

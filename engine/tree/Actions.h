@@ -45,7 +45,7 @@ ActionPtr tween(float seconds, float from, float to, std::function<void(float)> 
 // Frame animation of a sprite; the last picture stays.
 ActionPtr animate(std::vector<RefPtr<Picture>> pictures, float secondsEach);
 
-// Easing, for actions with a duration only.
+// Easing, for single actions with a duration, not for combinations such as sequences.
 ActionPtr easeSineIn(Action* action);
 ActionPtr easeSineOut(Action* action);
 ActionPtr easeSineInOut(Action* action);

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-// Easing curves: map elapsed time to progress, both 0 to 1.
+// Easing curves: map the elapsed time, 0 to 1, to the progress, which may overshoot 1 on the way.
 namespace ease {
 
 using Curve = float (*)(float t);

@@ -14,7 +14,7 @@ template <class Key> struct KeyframePair {
     float mix(float from, float to) const { return from + (to - from) * progress; }
 };
 
-// Keys are sorted by their `frame`; `easing` is the curve to the next one.
+// `keys` mustn't be empty, and must be sorted by `frame`; `easing` is the curve to the next key.
 template <class Key> KeyframePair<Key> keyframesAt(const std::vector<Key>& keys, double frame) {
     const auto next = std::ranges::upper_bound(keys, frame, {}, &Key::frame);
     if (next == keys.begin()) return {*next, *next, 0};

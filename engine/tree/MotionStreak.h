@@ -13,7 +13,8 @@ public:
                                        const std::string& picture) {
         return make<MotionStreak>(fade, minSegment, width, colour, picture);
     }
-    // May be called again. The ribbon covers the node's last `fade` seconds; the picture's right edge is at the node.
+    // May be called again. The ribbon covers the node's path of the last `fade` seconds; the picture's right edge is at
+    // the node.
     bool init(float fade, float minSegment, float width, Color3B colour, const std::string& picture);
 
     void setPicture(const std::string& name) override;

@@ -193,7 +193,7 @@ private:
     bool visible = true;
     bool ignoreAnchor = false;
     bool paused = false;
-    bool hasTimers = false;  // true after its first timer; other nodes skip the scheduler
+    bool hasTimers = false;  // true after its first timer or update; other nodes skip the scheduler
     Stage stage = Stage::Outside;
     mutable bool transformDirty = true;
     mutable Transform transform;

@@ -11,7 +11,7 @@
 
 class Node;
 
-// Runs per-step updates, timers with keys, and functions posted by other threads.
+// Runs per-step updates, timers with keys, and functions posted by any thread.
 class Scheduler {
 public:
     using Tick = std::function<void(float seconds)>;
@@ -35,7 +35,7 @@ public:
     void pauseTarget(const void* target) { setPaused(target, true); }
     void resumeTarget(const void* target) { setPaused(target, false); }
 
-    // For nodes: their timers and updates pause while the node is outside the running scene.
+    // For nodes: their timers and updates pause while the node is paused or outside the running scene.
     void scheduleNode(Node& node, Tick tick, const std::string& key, float interval, int repeats);
     void scheduleUpdate(Node& node);
     void unscheduleUpdate(Node& node);

@@ -15,8 +15,8 @@ public:
     float getOffset() const { return offset; }
     void setOffset(float newOffset);
 
-    // `distance` is how far the finger has moved since the last call.
     void beginDrag();
+    // Moves the content by the finger's movement since the last call; positive values scroll towards the end.
     void drag(float distance);
     void endDrag();
     // Scrolls with easing to this offset, clamped to the ends.
@@ -24,7 +24,7 @@ public:
 
     void step(float seconds);
     bool isMoving() const { return state != State::Resting; }
-    // Whether it moves too fast for the player to aim at something on it.
+    // Whether the content glides too fast for the player to aim at something on it, or is moved by animateTo().
     bool isFast() const;
 
 private:
@@ -41,7 +41,7 @@ private:
     float viewLength = 0, end = 0, offset = 0;
     float speed = 0;  // points a second
 
-    float finger = 0;      // where the content would be without resistance beyond the ends
+    float finger = 0;      // offset that the drag would give without resistance beyond the ends
     float lastOffset = 0;  // offset in the previous step
     std::array<float, 3> speeds{};
     size_t measuredSteps = 0;

@@ -13,7 +13,7 @@ class Layout : public Widget {
 public:
     static RefPtr<Layout> create() { return make<Layout>(); }
 
-    // The background's opacity doesn't affect the children; 0 for no background.
+    // The colour's opacity doesn't affect the children; 0 for no colour.
     void setBackgroundColor(Color3B fill, uint8_t fillOpacity = 255);
     void setBackgroundOpacity(uint8_t fillOpacity) { backgroundOpacity = fillOpacity; }
     void setBackgroundPicture(const std::string& name);

@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// A scrollable column or row of items; every child is an item. With clipping, only visible items are drawn. Layout is
-// deferred: adding a hundred items lays them out once.
+// A scrollable column or row of items; every child is an item. With clipping, only items in or near the view are drawn.
+// Layout is deferred: adding a hundred items lays them out once.
 class ListView : public ScrollView {
 public:
     static RefPtr<ListView> create() { return make<ListView>(); }

@@ -33,9 +33,9 @@ public:
     void setOutline(float width, Color3B colour);
     void setShadow(bool on);
 
-    // Wraps the text inside this area. A height of 0 fits the lines, a width of 0 the text.
+    // Wraps the text, and shrinks it if needed, to fit this area. A width or height of 0 follows the text.
     void setArea(Size area);
-    // Resizes the area. Without one it does nothing: the size follows from the text.
+    // Resizes the area. Does nothing if its width is 0: the size follows from the text.
     void setContentSize(Size size) override;
     Size getDrawnSize() const { return layout.getDrawnSize(); }
 

@@ -39,7 +39,7 @@ public:
     void onExit() override;
 
 protected:
-    // Called when `isHighlighted` changes, to update the look.
+    // Called when isHighlighted() changes, to update the look.
     virtual void onHighlight(bool /*on*/) {}
     // Called for each phase of the tracked touch, before the game's callbacks.
     virtual void onTouch(Touch& /*touch*/, TouchPhase /*phase*/) {}

@@ -3,7 +3,7 @@
 #include "app/LaunchedGame.h"
 #include "engine/loop/Director.h"
 
-// The game as all benchmarks start it: without a display, on its first screen.
+// The game, started without a display, on its first screen.
 struct MeasuredGame {
     MeasuredGame() : game({.packageFolder = PACKAGE_DIR, .offscreen = true}) { Director::In().step(); }
     const LaunchedGame game;

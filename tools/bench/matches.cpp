@@ -30,7 +30,7 @@ void startMatch(GameServer& server, Rivals& rivals) {
     host.playUntil([&] { return guest.play(), host.room.status == S2CRoomInfo::Starting; });
 }
 
-// Every player presses something twice a second.
+// Every player presses something in one of 50 rounds.
 void play(Rivals& rivals, double until, const std::function<void(Rival&)>& onStep) {
     for (int round = 0; Clock::steady() < until; ++round) {
         for (size_t i = 0; i < rivals.size(); ++i) {

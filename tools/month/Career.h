@@ -4,8 +4,7 @@
 #include "tests/net/ClientServerTest.h"
 
 // Simulates the progress of a player who plays matches, wears and upgrades the best equipment, opens chests, collects
-// rewards of the pass and shops, all with the game's own operations and a real server. The player watches no videos,
-// and spends only what the matches have earned.
+// rewards of the pass and shops, all with the game's own operations and a real server. The player watches no videos.
 class Career : public ClientServerTest {
 public:
     explicit Career(ScriptedPlayer::Odds odds) : odds(odds) {}
@@ -14,14 +13,14 @@ public:
 
     struct Summary {
         int won = 0, skipped = 0;  // matches; skipped if the player can't pay the fee
-        int chests = 0;
-        int improvements = 0;  // upgrades, and changes to better pieces
+        int chests = 0;            // opened after waiting for them
+        int improvements = 0;      // upgrades, and changes to better pieces
         int league = 0, coins = 0, diamonds = 0;
         int strength = 0;  // mean of the three properties
         int levels = 0;    // sum over the worn equipment
     };
     Summary today;
-    // All equipment has its highest level.
+    // Whether all clothes, shoes and rackets have their highest level.
     bool ownsEverything() const;
 
 private:
@@ -42,5 +41,5 @@ private:
     const ScriptedPlayer::Odds odds;
     int league = 0;  // in which the player usually plays
     int streak = 0;  // matches won, or lost, in a row
-    int goal = 0;    // price of the next upgrade; 0 if there is none
+    int goal = 0;    // price of the cheapest upgrade that the player still saves for; 0 if there is none
 };

@@ -22,4 +22,5 @@ struct PictureSize {
 };
 PictureSize sizeOf(const Source& svg);
 
+// Throws std::runtime_error if the SVG is invalid.
 Drawing draw(const Source& svg, double pixelsPerPoint);

@@ -13,7 +13,8 @@
 
 class Output;
 
-// A build step of the package. It runs only if its sources, its settings or the builder have changed.
+// A build step of the package. It runs only if its sources, its settings or the builder have changed, or if one of its
+// files is missing.
 struct Task {
     std::string name;
     std::vector<const Source*> sources;

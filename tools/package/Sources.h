@@ -25,7 +25,7 @@ public:
 
     std::vector<const Source*> take(const std::function<bool(const Source&)>& matches);
     const Source* find(std::string_view name) const;
-    // Whether the package will contain a file of this name, such as "Riruvudur/UI/panel.png".
+    // Whether the game will find a file of this name in the package, such as "UI/panel.png".
     bool willHave(const std::string& name) const;
     // A hash of all file names: changes when a file is added or removed.
     std::string fingerprint() const;

@@ -14,7 +14,7 @@ std::vector<Task> skeletons(Sources& sources);     // rig.json and clips.json
 std::vector<Task> scenes(Sources& sources);        // *.json
 std::vector<Task> pictures(Sources& sources);      // *.svg
 std::vector<Task> emitters(Sources& sources);      // *.plist
-std::vector<Task> plainFiles(Sources& sources);    // the rest, as it is
+std::vector<Task> plainFiles(Sources& sources);    // the rest, except notes in *.md; copied unchanged
 
 // Merges the indices made by the tasks of pictures().
 Task pictureIndex(const std::vector<Task>& pictures);

@@ -2,7 +2,7 @@
 
 #include "tools/package/Steps.h"
 
-// texts/texts.tsv and texts/names.tsv have a column for each language; every column becomes a dictionary.
+// texts/texts.tsv and texts/names.tsv have a column for each language, which becomes a dictionary.
 
 namespace {
 

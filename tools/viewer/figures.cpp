@@ -113,7 +113,7 @@ void drawFilmStrip(const std::string& name, Kind kind, Vec2 contact, int frames)
     save(name);
 }
 
-// ---- Matches between two bots, and a picture of every hit
+// ---- Matches between two bots, with a picture of each hit
 
 class Rally : public Match {
 public:
@@ -179,7 +179,7 @@ Pixels crop(const Pixels& from, Vec2 middle, int width, int height) {
     return part;
 }
 
-// Draws every hit, in the last frame before the shuttle changes its direction.
+// Draws the first 48 hits, each in the last frame before the shuttle changes its direction.
 void drawContacts(int matchesPlayed) {
     const RefPtr<Scene> scene = newScene();
     MatchSettings settings;

@@ -76,6 +76,7 @@ abstract class Device {
         calls.println(line.toString().replace("\n", "\\n"));
     }
 
+    /** Sets the time in milliseconds, and blocks until all callbacks due by then have run. */
     public void poll(int time) throws InterruptedException {
         worker.poll(time);
     }
