@@ -14,7 +14,7 @@ std::string read(const Json& value, const std::string& fallback) { return value.
 
 template <class T>
 StoredValues::Done<std::string> makeReplyHandler(const std::string& key, const T& fallback,
-                                                 const StoredValues::OnFound<T>& done) {
+                                                 const StoredValues::OnValue<T>& done) {
     if (!done) return nullptr;
     return [=](bool, const std::string& json) {
         const Json value = Json::parse(json)[key];
@@ -25,25 +25,25 @@ StoredValues::Done<std::string> makeReplyHandler(const std::string& key, const T
 }  // namespace
 
 void StoredValues::sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int fallback,
-                                             OnFound<int> done) {
+                                             OnValue<int> done) {
     ask<std::string>("402", name + "_getInt", NetCommonUtils::getClientToServerDataString(key, fallback),
                      makeReplyHandler(key, fallback, done));
 }
 
 void StoredValues::sendMsg_userDefaultGetFloat(const std::string& name, const std::string& key, float fallback,
-                                               OnFound<float> done) {
+                                               OnValue<float> done) {
     ask<std::string>("404", name + "_getFloat", NetCommonUtils::getClientToServerDataString(key, fallback),
                      makeReplyHandler(key, fallback, done));
 }
 
 void StoredValues::sendMsg_userDefaultGetBool(const std::string& name, const std::string& key, bool fallback,
-                                              OnFound<bool> done) {
+                                              OnValue<bool> done) {
     ask<std::string>("405", name + "_getBool", NetCommonUtils::getClientToServerDataString(key, fallback),
                      makeReplyHandler(key, fallback, done));
 }
 
 void StoredValues::sendMsg_userDefaultGetString(const std::string& name, const std::string& key,
-                                                const std::string& fallback, OnFound<std::string> done) {
+                                                const std::string& fallback, OnValue<std::string> done) {
     ask<std::string>("403", name + "_getStr", NetCommonUtils::getClientToServerDataString(key, fallback),
                      makeReplyHandler(key, fallback, done));
 }

@@ -8,19 +8,20 @@
 // Access to single values of the player's key-value store on the server. The game reads them all at once.
 class StoredValues : public SocketSendMsgUtils_abstract {
 public:
-    // Reads one value of a given type. `found` is false if the server has none, and `value` the fallback.
-    template <class T> using OnFound = std::function<void(bool found, const T& value, const T& fallback)>;
+    // Reads one value of a given type. If the server has none, or the request fails, `found` is false and `value` is
+    // the fallback.
+    template <class T> using OnValue = std::function<void(bool found, const T& value, const T& fallback)>;
     static void sendMsg_userDefaultGetInt(const std::string& name, const std::string& key, int fallback,
-                                          OnFound<int> done);
+                                          OnValue<int> done);
     static void sendMsg_userDefaultGetFloat(const std::string& name, const std::string& key, float fallback,
-                                            OnFound<float> done);
+                                            OnValue<float> done);
     static void sendMsg_userDefaultGetBool(const std::string& name, const std::string& key, bool fallback,
-                                           OnFound<bool> done);
+                                           OnValue<bool> done);
     static void sendMsg_userDefaultGetString(const std::string& name, const std::string& key,
-                                             const std::string& fallback, OnFound<std::string> done);
+                                             const std::string& fallback, OnValue<std::string> done);
 
     // Reads values of any type, given the keys with a default each. The result is a Map, Pairs in the order of the
-    // keys, a Value (of the first key), or a string with the reply's JSON.
+    // keys, a Value (of the first key), or a string: the reply's JSON, or the reason of a failure.
     using Map = std::map<std::string, Value>;
     using Pairs = std::vector<WPair>;
     template <class Result>

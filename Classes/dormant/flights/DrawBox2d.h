@@ -16,8 +16,9 @@ public:
         bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false, controllers = false;
         bool statistics = false, profile = false;
         bool warmStarting = true, continuous = true, subStepping = false;  // applied to the world
-        float hertz = 60;                                                  // 0 stops the profile, like `paused`
-        bool paused = false, singleStep = false;  // `singleStep` adds one frame to the profile of a paused view
+        // The profile stops at 0 Hz, or when paused; `singleStep` then adds one more frame to it.
+        float hertz = 60;
+        bool paused = false, singleStep = false;
     };
     Settings settings;
 

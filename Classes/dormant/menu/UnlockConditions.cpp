@@ -4,5 +4,5 @@
 #include "economy/league/League2021Layer.h"
 
 bool UnlockCondition::isOpen() const {
-    return store().getDataForKey(key::gamesPlayed) >= matches && League2021Layer::getRankLevel() >= league - 1;
+    return store().getDataForKey(key::gamesPlayed) >= games && League2021Layer::getRankLevel() >= league - 1;
 }
