@@ -33,7 +33,9 @@ TEST_F(TouchInputTest, ListFindsVisibleRows) {
     EXPECT_FALSE(isNodeVisible(*list, *row));
     list->setContentOffset({0, -30});
     EXPECT_TRUE(isNodeVisible(*list, *row));
+}
 
+TEST_F(TouchInputTest, TableKeepsItsFillOrder) {
     const RefPtr<WTableView> table = WTableView::create();
     table->setVerticalFillOrder(WTableView::TopDown);
     EXPECT_EQ(table->getVerticalFillOrder(), WTableView::TopDown);
@@ -41,7 +43,7 @@ TEST_F(TouchInputTest, ListFindsVisibleRows) {
 
 namespace {
 
-class TouchRecorder : public MultiTouchLayer {
+class InputRecorder : public MultiTouchLayer {
 public:
     std::string events;
 
@@ -53,8 +55,8 @@ private:
 
 }  // namespace
 
-TEST_F(TouchInputTest, MultiTouchLayerReceivesAllTouches) {
-    const RefPtr<TouchRecorder> layer = make<TouchRecorder>();
+TEST_F(TouchInputTest, MultiTouchLayerReceivesEachTouch) {
+    const RefPtr<InputRecorder> layer = make<InputRecorder>();
     scene().addChild(layer);
     layer->setTouchEnabled(true);
     layer->setTouchesEnabled(true);
@@ -65,11 +67,17 @@ TEST_F(TouchInputTest, MultiTouchLayerReceivesAllTouches) {
     press({10, 10}, 1);
     press({90, 10}, 2);
     lift({10, 10}, 1);
+    EXPECT_EQ(layer->events, "+1+2-1");
+}
+
+TEST_F(TouchInputTest, MultiTouchLayerStopsListeningToTheKeyboard) {
+    const RefPtr<InputRecorder> layer = make<InputRecorder>();
+    scene().addChild(layer);
     layer->addKeyboardEventListener();
     Input::In().key(KeyLeft, true);
     steps(1);
     layer->removeKeyboardEventListener();
     Input::In().key(KeyLeft, true);
     steps(1);
-    EXPECT_EQ(layer->events, "+1+2-1k26");
+    EXPECT_EQ(layer->events, "k" + std::to_string(KeyLeft));
 }

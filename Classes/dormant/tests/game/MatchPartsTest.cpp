@@ -9,6 +9,7 @@
 #include "dormant/match/EditableRandomCenter.h"
 #include "dormant/match/MatchParams.h"
 #include "dormant/match/SharedKeyBoard.h"
+#include "engine/tree/Touch.h"
 #include "simulation/Global.h"
 #include "simulation/control/ActType.h"
 #include "simulation/physics/b2BuoyancyController.h"
@@ -17,13 +18,13 @@ TEST(SharedKeyBoard, ReadsOnlyTheKeysOfItsPlayer) {
     GameClientServer acts;
     const RefPtr<SharedKeyBoard> keys = SharedKeyBoard::create();
     keys->setPlayerSide(acts, RightSide, false);
-    for (const int key : {26, 26, 27}) keys->onKeyPressed(key);
-    for (const int key : {27, 26}) keys->onKeyReleased(key);
-    for (const int key : {79, 124}) keys->onKeyPressed(key);
+    for (const int key : {KeyLeft, KeyLeft, KeyRight}) keys->onKeyPressed(key);
+    for (const int key : {KeyRight, KeyLeft}) keys->onKeyReleased(key);
+    for (const int key : {Key0 + 3, int(KeyA)}) keys->onKeyPressed(key);
     using enum ActType;
     EXPECT_EQ(acts.acts(RightSide), (std::deque{MoveLeft, MoveRight, MoveLeft, Stop, JumpSmash}));
     keys->setPlayerSide(acts, LeftSide, true);
-    for (const int key : {26, 133}) keys->onKeyPressed(key);
+    for (const int key : {int(KeyLeft), KeyA + 'J' - 'A'}) keys->onKeyPressed(key);
     EXPECT_EQ(acts.acts(LeftSide), std::deque{ShortHit});
 }
 
@@ -51,7 +52,7 @@ TEST(MatchParams, SelectsValuesByTheNumberOfTheMatch) {
     Session::end();
 }
 
-TEST(EditablePhysicsWorld, RemovesControllersAndTheirBodies) {
+TEST(EditablePhysicsWorld, RemovesControllersAndReleasesTheirBodies) {
     EditablePhysicsWorld world({0, 0});
     b2BodyDef definition;
     definition.type = b2_dynamicBody;

@@ -11,55 +11,84 @@
 #include "tests/game/Trial.h"
 #include "tests/support/Paths.h"
 
-TEST(OpponentDecisions, DependOnPositionAndHitProperty) {
-    Files::setPackageRoot(packageFile());
-    Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
-    ASSERT_TRUE(GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db")));
-    JsonConfig::initParams();
-    PlayerAnimate::initAnimationData();
-    HeadlessMatch match({.matchesPlayed = 7});
-    const auto make = [&](PlayerControlType type, StandSide side) {
-        return PlayerControlFactory::getPlayerControl(type, side, makeCharacter(20, 40, 5), match);
-    };
-    const RefPtr<PlayerControl> left = make(PlayerControlType::Human, LeftSide);
-    const RefPtr<PlayerControl> right = make(PlayerControlType::Computer, RightSide);
-    const AIControl& computer = static_cast<AIControl&>(*right);
-    match.setPlayers(left, right);
+namespace {
 
+// A match between a human player and a computer opponent.
+class MatchDecisions : public testing::Test {
+protected:
+    MatchDecisions() { match.setPlayers(human, opponent); }
+
+    static RefPtr<PlayerControl> makePlayer(PlayerControlType type, StandSide side, Match& match) {
+        return PlayerControlFactory::getPlayerControl(type, side, makeCharacter(20, 40, 5), match);
+    }
+    static bool loadData() {
+        Files::setPackageRoot(packageFile());
+        Files::setSearchPaths({"Riruvudur", "ResourcesV300"});
+        const bool isOpen =
+            GameDataBaseManager::getInstance()->openDataBaseWithFullPath(Files::fullPath("riruvudur.db"));
+        JsonConfig::initParams();
+        PlayerAnimate::initAnimationData();
+        return isOpen;
+    }
+
+    const bool isLoaded = loadData();
+    HeadlessMatch match{{.matchesPlayed = 7}};
+    const RefPtr<PlayerControl> human = makePlayer(PlayerControlType::Human, LeftSide, match);
+    const RefPtr<PlayerControl> opponent = makePlayer(PlayerControlType::Computer, RightSide, match);
+};
+
+}  // namespace
+
+TEST_F(MatchDecisions, OpponentMissesShuttlesBeyondHisReach) {
+    ASSERT_TRUE(isLoaded);
+    const AIControl& computer = static_cast<AIControl&>(*opponent);
     std::vector<TracePoint> flight(60, {800, 400});
     flight[30].contact = true;
-    match.playFlight(*left, flight);
+    match.playFlight(*human, flight);
     // 20 frames are left after the reaction time.
     for (const auto& [offset, misses] : {std::pair(99.0f, false), {-99.0f, false}, {101.0f, true}, {-101.0f, true}}) {
         EXPECT_EQ(checkMissOfReactFrame(computer, computer.getPosition().x + offset), misses) << offset;
     }
+}
 
+TEST_F(MatchDecisions, SmashRatioCountsTheAttempts) {
     EXPECT_EQ(smashRatio(match), 0);
-    left->smashCount = 1;
-    left->smashAttempts = 4;
+    human->smashCount = 1;
+    human->smashAttempts = 4;
     EXPECT_EQ(smashRatio(match), 0.25f);
+}
 
-    StrokeDecisions human(match, *left), opponent(match, *right);
-    for (const bool isLucky : {true, false}) {
-        left->record->properties[PROPERTY_HIT] = isLucky ? 100 : 0;
-        EXPECT_EQ(human.shoudlUseDriveHit(), isLucky);
-        EXPECT_EQ(human.shouldUserLowSmash(), isLucky);
-        right->plan.shot.line = isLucky ? l_lowSmash : l_hightSmash;
-        EXPECT_EQ(opponent.shouldUserLowSmash(), isLucky);
+TEST_F(MatchDecisions, StrokesDependOnHitPropertyAndPlan) {
+    StrokeDecisions ofHuman(match, *human), ofOpponent(match, *opponent);
+    for (const bool isExpected : {true, false}) {
+        human->record->properties[PROPERTY_HIT] = isExpected ? 100 : 0;
+        EXPECT_EQ(ofHuman.shoudlUseDriveHit(), isExpected);
+        EXPECT_EQ(ofHuman.shouldUserLowSmash(), isExpected);
+        opponent->plan.shot.line = isExpected ? l_lowSmash : l_hightSmash;
+        EXPECT_EQ(ofOpponent.shouldUserLowSmash(), isExpected);
     }
-    EXPECT_FALSE(opponent.shoudlUseDriveHit());
+    EXPECT_FALSE(ofOpponent.shoudlUseDriveHit());
+}
+
+TEST_F(MatchDecisions, MoveTargetBringsThePointIntoTheHitZone) {
     for (const float from : {100.0f, 300.0f, 500.0f}) {
-        left->setPosition({from, 190});
-        left->setPosition({getMoveTarget(*left, {300, 300}, HighZone, 20), 190});
-        const Rect area = left->rectTransform(left->getHitRect(HighZone), left->getPosition());
+        human->setPosition({from, 190});
+        human->setPosition({getMoveTarget(*human, {300, 300}, HighZone, 20), 190});
+        const Rect area = human->rectTransform(human->getHitRect(HighZone), human->getPosition());
         EXPECT_TRUE(300 >= area.left() + 19.9f && 300 <= area.right() - 19.9f) << from;
     }
-    EXPECT_EQ(getLineName(l_lowHit2_easy) + getLineName(HitLineType(18)), "l_lowHit2_easynoneHit");
+}
 
-    AnimationFrameCounter counter(*left->avatar);
+TEST_F(MatchDecisions, AnimationFramesAreCountedFromTheStart) {
+    AnimationFrameCounter counter(*human->avatar);
     counter.updateAniation();
     EXPECT_EQ(counter.getCurAnimationFrame(), 1);
     counter.playAnimationFromFrame(1, GameAnimationType::ShowWin, true);
     EXPECT_TRUE(counter.getCurAnimationFrame() == 0 && counter.getIsLoopAnimation());
-    EXPECT_EQ(left->avatar->getCurrentType(), GameAnimationType::ShowWin);
+    EXPECT_EQ(human->avatar->getCurrentType(), GameAnimationType::ShowWin);
+}
+
+TEST(HitLines, HaveNames) {
+    EXPECT_EQ(getLineName(l_lowHit2_easy), "l_lowHit2_easy");
+    EXPECT_EQ(getLineName(HitLineType(18)), "noneHit");
 }

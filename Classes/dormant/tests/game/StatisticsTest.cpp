@@ -16,7 +16,7 @@ TEST(Statistics, CountsTheDaysOfAnAccountsFirstWeek) {
     for (const auto& [now, number] :
          {std::pair(midnight - hour / 2, 1), {midnight, 2}, {midnight + 6 * day - hour, 7}, {midnight + 6 * day, 0}}) {
         Clock::replace([now = now] { return now; });
-        EXPECT_EQ(getDaysFromCreateAccount(), number);
+        EXPECT_EQ(getDaysFromCreateAccount(), number) << "at " << now;
     }
     Clock::replace({});
     Session::end();

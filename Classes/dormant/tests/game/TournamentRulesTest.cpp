@@ -49,7 +49,8 @@ TEST(TournamentRules, GroupsPlayARoundRobin) {
     const int enemies[groupRounds][groupSize] = {{1, 0, 3, 2}, {2, 3, 0, 1}, {3, 2, 1, 0}};
     for (int round = 0; round < groupRounds; ++round) {
         for (int position = 0; position < groupSize; ++position) {
-            EXPECT_EQ(getEnemy(all, 28 + position, round), 28 + enemies[round][position]);
+            EXPECT_EQ(getEnemy(all, 28 + position, round), 28 + enemies[round][position])
+                << "round " << round << ", position " << position;
         }
     }
 }
@@ -62,7 +63,7 @@ TEST(TournamentRules, MoreTrophiesUsuallyWin) {
     EXPECT_FALSE(isWonByFirst(weak, weak, 95));
 }
 
-// The prize depends on the rounds reached, also when the player quits before the next match.
+// Also when the player quits before the next match.
 TEST(TournamentRules, PrizeDependsOnTheRoundsReached) {
     const struct {
         int played, won, prize;
@@ -71,13 +72,21 @@ TEST(TournamentRules, PrizeDependsOnTheRoundsReached) {
                  {4, 4, 1, true}, {5, 4, 1, false}, {5, 5, 2, true}, {6, 5, 2, false},
                  {6, 6, 2, true}, {7, 6, 2, false}, {7, 7, 3, false}};
     for (const auto& [played, won, prize, isQualified] : cases) {
-        Entrants all = play(played, won);
+        const Entrants all = play(played, won);
         EXPECT_EQ(getPrize(all, played), prize) << played << " played, " << won << " won";
         EXPECT_EQ(played < rounds && getEnemy(all, 0, played) >= 0, isQualified)
             << played << " played, " << won << " won";
-        const std::array<int, 7> before = all.back().scoreRounds;
-        simulateRound(all, played - 1);
-        EXPECT_EQ(all.back().scoreRounds, before) << "an existing result isn't simulated again";
+    }
+}
+
+TEST(TournamentRules, ResultsAreSimulatedOnlyOnce) {
+    for (int played = 1; played <= rounds; ++played) {
+        for (int won = 0; won <= played; ++won) {
+            Entrants all = play(played, won);
+            const std::array<int, 7> before = all.back().scoreRounds;
+            simulateRound(all, played - 1);
+            EXPECT_EQ(all.back().scoreRounds, before) << played << " played, " << won << " won";
+        }
     }
 }
 
@@ -101,7 +110,9 @@ TEST(TournamentRules, DifficultyDropsAfterThreeFailures) {
     const struct {
         int chosen, failures, drawn;
     } cases[] = {{5, 3, 3}, {4, 3, 3}, {3, 3, 2}, {2, 3, 2}, {5, 2, 5}, {5, 4, 5}};
-    for (const auto& [chosen, failures, drawn] : cases) EXPECT_EQ(getDrawnDifficulty(chosen, failures), drawn);
+    for (const auto& [chosen, failures, drawn] : cases) {
+        EXPECT_EQ(getDrawnDifficulty(chosen, failures), drawn) << chosen << " after " << failures << " failures";
+    }
 }
 
 TEST(TournamentRules, MatchLengthGrowsWithDifficultyAndStage) {

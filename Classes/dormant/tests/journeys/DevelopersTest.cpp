@@ -21,26 +21,33 @@ TEST_F(Dormant, DebugMenuSettlesAMatchWithoutPlaying) {
     EXPECT_GT(balance("CoinsNum"), before);
 }
 
-TEST_F(Dormant, DebugFunctionsGrantPiecesAndStartACupMatch) {
+TEST_F(Dormant, DebugFunctionGrantsPieces) {
     const Equip_abstract* const racket = EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2);
     const int before = racket->pieces;
     DebugLayer::testAddPiece(racket);
     waitFor("clickPanel");
     EXPECT_EQ(racket->pieces, before + 100);
-    equipTools::initFakedNetworkDataForLocalPlay();
-    EXPECT_FALSE(racket->isOwned());
-    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
+}
 
+TEST_F(Dormant, WithoutAServerThePlayerOwnsOnlyBasicEquipment) {
+    equipTools::initFakedNetworkDataForLocalPlay();
+    EXPECT_FALSE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 2)->isOwned());
+    EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_RACKET, 0)->isWorn());
+}
+
+TEST_F(Dormant, DebugFunctionStartsACupMatch) {
     DebugLayer::storyModeCallBack();
     waitFor("btnPanel", 30);
 }
 
-TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
+TEST_F(Dormant, ShownAdsAreCountedUntilThePlayerSignsOut) {
     for (int i = 0; i < 2; ++i) Events::notifications().dispatch("AdShowed");
     EXPECT_EQ(getAdsShowTimes(), 2);
     reenterGame();
     EXPECT_EQ(getAdsShowTimes(), 0);
+}
 
+TEST_F(Dormant, DebugFunctionForgetsSeenLeagues) {
     const std::string seenKey = LeagueScreen::getSeenKey("0");
     Director::In().replaceScene(createScene(LeagueScreen::create()));
     EXPECT_TRUE(KeyValueStore::getBool(seenKey));
@@ -48,7 +55,6 @@ TEST_F(Dormant, AdCountAndLeagueAnimationsAreReset) {
     EXPECT_FALSE(KeyValueStore::getBool(seenKey) || KeyValueStore::getBool(LeagueScreen::getSeenKey("init")));
 }
 
-// Hides the HUD, as for screenshots.
 TEST_F(Journey, DebugFunctionsHideTheHudAndWinTheMatch) {
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     waitSeconds(4);

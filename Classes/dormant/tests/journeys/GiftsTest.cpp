@@ -86,6 +86,9 @@ TEST_F(Dormant, EachPrizeOfTheOldWheelIsWonOnce) {
         waitSeconds(10);
         EXPECT_TRUE(Lottery::isAllGeted());
     }
+}
+
+TEST(Lottery, PicksARemainingPrizeByItsRate) {
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "10001", 2), 3);
     EXPECT_EQ(pickPrize({1, 1, 1, 1, 96}, "00000", 99), 4);
 }

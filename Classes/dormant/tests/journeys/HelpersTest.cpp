@@ -6,13 +6,27 @@
 #include "kit/Files.h"
 #include "tests/journeys/WidgetTest.h"
 
-TEST_F(WidgetTest, ScreenshotsAreTakenOneAfterAnother) {
+namespace {
+
+// A screen with a blue button, 40 pixels below the top.
+class Screenshots : public WidgetTest {
+protected:
+    Screenshots() {
+        button->setPosition({568, background->getContentSize().height - 40});
+        background->addChild(button);
+        runSteps(1);
+    }
+    static Color4B getButtonPixel(const Image& image) { return image.at(568, 40); }
+
     const RefPtr<Sprite> button = Sprite::create("Riruvudur/Test/backtotopnormal.png");
-    button->setPosition({568, background->getContentSize().height - 40});
-    background->addChild(button);
+};
+
+}  // namespace
+
+TEST_F(Screenshots, AreTakenOneAfterAnother) {
     std::vector<Color4B> pixels;
     const auto recordPixel = [&](const Image* image) {
-        pixels.push_back(image ? image->at(568, 40) : Color4B(0, 0, 0, 0));
+        pixels.push_back(image ? getButtonPixel(*image) : Color4B(0, 0, 0, 0));
     };
     CaptureTools::captureScreen(recordPixel);
     CaptureTools::captureScreen(recordPixel);
@@ -33,19 +47,26 @@ TEST_F(WidgetTest, ScreenshotsAreTakenOneAfterAnother) {
     GameUtils::removeColorGray(button);
     CaptureTools::captureScreen({});
     runSteps(2);
-    EXPECT_EQ(CaptureTools::getCapturedImage()->at(568, 40), pixels[0]);
+    EXPECT_EQ(getButtonPixel(*CaptureTools::getCapturedImage()), pixels[0]);
+}
 
+TEST_F(Screenshots, AreSavedAsPngOrJpg) {
+    CaptureTools::captureScreen({});
+    runSteps(2);
+    const Color4B pixel = getButtonPixel(*CaptureTools::getCapturedImage());
     const std::string folder = Files::writableFolder();
     for (const char* const name : {"seen.png", "seen.jpg"}) {
         std::string saved;
         EXPECT_TRUE(SaveScreenShot(folder + name, [&](const std::string& path) { saved = path; }));
-        const Color4B savedPixel = Image::load(saved).at(568, 40);
-        EXPECT_NEAR(savedPixel.b, pixels[0].b, 8) << name;
-        EXPECT_NEAR(savedPixel.r, pixels[0].r, 8) << name;
+        const Color4B savedPixel = getButtonPixel(Image::load(saved));
+        EXPECT_NEAR(savedPixel.b, pixel.b, 8) << name;
+        EXPECT_NEAR(savedPixel.r, pixel.r, 8) << name;
         Files::remove(saved);
     }
     EXPECT_FALSE(SaveScreenShot(folder + "seen.JPG", {}));
+}
 
+TEST_F(Screenshots, AreNumbered) {
     for (int i = 0; i < 2; ++i) GameUtils::screenSnapshot();
     const std::vector<std::string> files = Files::list(Files::writableFolder());
     EXPECT_EQ(std::ranges::count_if(files, [](const std::string& file) { return file.ends_with(".png"); }), 2);

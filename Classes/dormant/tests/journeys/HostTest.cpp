@@ -36,7 +36,7 @@ shareWebPage(title, words, picture, link, 2)
     waitUntil([this] { return callbackLog == "shared "; });
 }
 
-TEST_F(Dormant, EachKindOfEquipmentHasAnAnalyticsEvent) {
+TEST_F(Dormant, OnlyKnownKindsOfEquipmentHaveAnAnalyticsEvent) {
     for (const int kind : {0, 6, 7}) uploadEquipID(kind);
     const std::string calls = Files::read(profile.path + "calls.log"), event = "trackAjustEvent(equip-";
     EXPECT_NE(calls.find(event + "6)"), std::string::npos);

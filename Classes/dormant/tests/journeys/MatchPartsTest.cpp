@@ -36,7 +36,7 @@ TEST_F(Journey, StrokeTextsNameSmashesAndFaults) {
     EXPECT_EQ(textFor(l_highHit1_hard, false), "");
 }
 
-TEST_F(WidgetTest, RemovedShuttleLeavesNoNodesBehind) {
+TEST_F(WidgetTest, ShuttleRemovesItsTrailsAndShadow) {
     const size_t before = background->getChildren().size();
     const RefPtr<RemovableBirdie> birdie = RemovableBirdie::create(background);
     birdie->setTrailType(TrailType::Shark);

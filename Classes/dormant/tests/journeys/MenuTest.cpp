@@ -16,18 +16,19 @@
 #include "menu/settings/SettingLayer.h"
 #include "tests/journeys/WidgetTest.h"
 
-TEST_F(Dormant, UnlockConditionsDependOnMatchesAndLeague) {
+TEST_F(Dormant, UnlockConditionsDependOnGamesAndLeague) {
     const UnlockCondition conditions[] = {
         christmas2019,      champPkgSystem,   localNetVersusSystem, tutorialMiddleHit,
         tutorialQualityHit, tournamentSystem, worldCupSystem,       levelActivity_SpringFestival2020};
-    for (const auto& [matches, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
-        setStored({{key::gamesPlayed, matches}, {key::unlockedLeague, league}});
+    for (const auto& [games, league, open] : {std::array{0, 2, 6}, {1, 0, 2}, {1, 1, 4}}) {
+        setStored({{key::gamesPlayed, games}, {key::unlockedLeague, league}});
         reenterGame();
-        EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open) << matches << " " << league;
+        EXPECT_EQ(std::ranges::count_if(conditions, &UnlockCondition::isOpen), open)
+            << games << " games, league " << league;
     }
 }
 
-TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
+TEST_F(Dormant, ProfileTabsShowAndHideThePage) {
     const RefPtr<MenuProfile> page = MenuProfile::create();
     Director::In().replaceScene(createScene(page));
     const RefPtr<Node> tabs[] = {ui::Button::create("Riruvudur/UI/button-main.png"),
@@ -45,7 +46,11 @@ TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
         tap("tab" + std::to_string(tab));
         EXPECT_EQ(page->isVisible(), tab == 0);
     }
+}
 
+TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
+    const RefPtr<MenuProfile> page = MenuProfile::create();
+    Director::In().replaceScene(createScene(page));
     bindProfileButtons(*page);
     const auto showAndTap = [&](const char* name) {
         page->find<Node>(name)->setVisible(true);
@@ -63,7 +68,7 @@ TEST_F(Dormant, ProfileButtonsShowRanksBindAccountsAndLogOut) {
     EXPECT_FALSE(findVisible("guestId"));
 }
 
-TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
+TEST_F(Dormant, LanguageIsChangedInTheSettings) {
     const RefPtr<SettingLayer> screen = SettingLayer::create();
     openPopUp(screen);
     const MyLanguageType before = MultiLanguageUtils::getCurrentLanguageType();
@@ -79,7 +84,9 @@ TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
     waitSeconds(2);
     saveScreenshot("menu-english");
     MultiLanguageUtils::setCurrentLanguageType(before);
+}
 
+TEST_F(Dormant, SoundSettingsAreSaved) {
     for (const bool on : {false, true}) {
         MoreSettings::switchMusic();
         MoreSettings::switchEffects();
@@ -89,7 +96,7 @@ TEST_F(Dormant, LanguageAndSoundSettingsAreSaved) {
     }
 }
 
-TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
+TEST_F(Dormant, LeaderboardEntryShowsItsBadgeAndReportsTaps) {
     const RefPtr<Node> entry = BaseNode::load("ResourcesV300/Deduzezar5Node/NetRankNode.csb");
     const RefPtr<Node> parent = Node::create();
     parent->setPosition({568, 320});
@@ -103,19 +110,33 @@ TEST_F(Dormant, MenuEntriesShowBadgesAndTips) {
         EXPECT_EQ(bool(findVisible("ANM_Dot_Info")), hasBadge);
     }
     tap("BgButton");
+    EXPECT_EQ(callbackLog, "tapped ");
+}
+
+TEST_F(WidgetTest, MenuColumnIsPlacedByTheHeightOfTheWindow) {
+    const RefPtr<Node> entry = Node::create();
     positionCenterInScreen(*entry);
     EXPECT_EQ(entry->getPosition().y, Director::In().getWinSize().height / 2 - 435);
+}
 
+TEST_F(WidgetTest, TipCallsBackWhenDestroyed) {
+    int destroyed = 0;
     RefPtr<TipsNodeWithCallback> tip = TipsNodeWithCallback::create();
     tip->initAfterLoadFromCsb({{"tip", {255, 255, 255}}});
-    tip->onDestroyed = [this] { callbackLog += "destroyed "; };
-    parent->addChild(std::exchange(tip, nullptr));
-    for (int i = 0; i < 2; ++i) showSpecialTips(*entry);
+    tip->onDestroyed = [&] { ++destroyed; };
+    background->addChild(std::exchange(tip, nullptr));
+    waitSeconds(3);
+    EXPECT_EQ(destroyed, 1);
+}
+
+TEST_F(WidgetTest, MarkOfAnOrangeItemIsExplained) {
+    const RefPtr<Node> mark = Node::create();
+    mark->setPosition({568, 320});
+    background->addChild(mark);
+    for (int i = 0; i < 2; ++i) showSpecialTips(*mark);
     waitSeconds(1);
     saveScreenshot("entry-tip");
     EXPECT_EQ(text("TipsText"), getStringWithId(text::rarestQuality));
-    waitSeconds(2);
-    EXPECT_EQ(callbackLog, "tapped destroyed ");
 }
 
 TEST_F(WidgetTest, DailyGiftEntryReportsTaps) {

@@ -1,17 +1,21 @@
 #include <set>
 
 #include "NetSystem/store/UserDefaultNetDataCenter.h"
+#include "dormant/tests/journeys/Dormant.h"
 #include "dormant/tournament/SocketSendMsgUtils_TournamentInfo.h"
 #include "dormant/tournament/Tournament.h"
 #include "dormant/tournament/TournamentDifficutyLayer.h"
 #include "dormant/tournament/TournamentLayer.h"
 #include "economy/GameDataBaseManager.h"
-#include "tests/journeys/ModeJourney.h"
 
-// Opens the screens directly, as no button does, and restarts the game in between.
-TEST_F(ModeJourney, TournamentIsPlayedFromTheDrawToTheTitle) {
-    const auto open = [] { Director::In().replaceScene(createScene(TournamentLayer::create())); };
-    enterGameWith({{key::gamesPlayed, 7}});
+namespace {
+
+// No button of the game opens the tournament's screens.
+void openTournament() { Director::In().replaceScene(createScene(TournamentLayer::create())); }
+
+}  // namespace
+
+TEST_F(Dormant, QuittingEndsTheTournament) {
     const int coins = balance("CoinsNum");
     openPopUp(TournamentDifficutyLayer::create());
     waitAndTap("Difficulty_1");
@@ -29,8 +33,24 @@ TEST_F(ModeJourney, TournamentIsPlayedFromTheDrawToTheTitle) {
     waitAndTap("playBtn");
     waitFor("PanelWorldCup");
     EXPECT_FALSE(Tournament::In().isDrawn());
+}
 
-    open();
+TEST_F(Dormant, EntrantIsReadFromADatabaseRow) {
+    PlayerInfo entrant;
+    initPlayerInfo(entrant, GameDataBaseManager::getInstance()->getQuery(
+                                "SELECT ID AS nameId, 0 AS male, 120 AS rank, 2 AS scoreRound7 FROM AIDress"));
+    EXPECT_FALSE(entrant.name.empty() || entrant.male);
+    EXPECT_EQ(entrant.rank, 120);
+    EXPECT_EQ(entrant.scoreRounds[6], 2);
+}
+
+TEST_F(Dormant, EachRedEnvelopeIsTakenOnce) {
+    for (const int id : {1, 2, 3, 4, 0}) EXPECT_EQ(Tournament::getNewRedBagBlockID(), id);
+}
+
+// Restarts the game before the semi-finals.
+TEST_F(Dormant, TournamentIsPlayedFromTheDrawToTheTitle) {
+    openTournament();
     waitSeconds(1);
     Tournament::In().setGameResult_network(true, false, {2, 0});
     openPopUp(TournamentDifficutyLayer::create());
@@ -39,19 +59,13 @@ TEST_F(ModeJourney, TournamentIsPlayedFromTheDrawToTheTitle) {
     std::set<std::string> names;
     for (const PlayerInfo& entrant : Tournament::In().getEntrants()) names.insert(entrant.name);
     EXPECT_EQ(names.size(), size_t(tournament::entrants));
-    PlayerInfo entrant;
-    initPlayerInfo(entrant, GameDataBaseManager::getInstance()->getQuery(
-                                "SELECT ID AS nameId, 0 AS male, 120 AS rank, 2 AS scoreRound7 FROM AIDress"));
-    EXPECT_FALSE(entrant.name.empty() || entrant.male);
-    EXPECT_EQ(entrant.rank + entrant.scoreRounds[6], 122);
-    for (const int id : {1, 2, 3, 4, 0}) EXPECT_EQ(Tournament::getNewRedBagBlockID(), id);
     for (int round = 0; round < tournament::rounds; ++round) {
         EXPECT_EQ(Global::In().tournamentRound, round);
         if (round == 5) {
             const auto pairs = tournament::getPairs(Tournament::In().getEntrants(), round);
             waitSeconds(1);
             reenterGame();
-            tournamentPreLoad([&](bool succeeded) { succeeded ? open() : ADD_FAILURE(); });
+            tournamentPreLoad([&](bool succeeded) { succeeded ? openTournament() : ADD_FAILURE(); });
             waitSeconds(2);
             saveScreenshot("tournament-knockout");
             EXPECT_EQ(tournament::getPairs(Tournament::In().getEntrants(), round), pairs);

@@ -66,10 +66,12 @@ TEST_F(WidgetTest, TutorialLayerBorrowsANodeAndReturnsIt) {
     EXPECT_EQ(button->getParent(), parent.get());
     EXPECT_EQ(button->getPosition(), (Vec2{10, 0}));
     EXPECT_EQ(button->getLocalZOrder(), 7);
-    layer->removeFromParent();
+}
 
+TEST_F(WidgetTest, CoachSpeaksInUpToTwoLines) {
     for (int i = 1; i <= 3; ++i) {
-        const RefPtr<TutorialNode> coach = open(TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2));
+        const RefPtr<TutorialNode> coach = TutorialNode::create(i, TutorialNode::Gesture(i), i, i == 2);
+        background->addChild(coach);
         coach->setPosition({300 + float(i % 2) * 500, float(i) * 190 - 60});
         if (i == 3) {
             coach->addNormalText(text::tapForShortShot);
@@ -78,12 +80,18 @@ TEST_F(WidgetTest, TutorialLayerBorrowsANodeAndReturnsIt) {
         coach->insertTextLine("向前", {20, 40, 120}, 25, 1);
         coach->insertTextLine("跑！", {220, 40, 20}, 25, 1);
         coach->insertTextLine("快！", {20, 40, 120}, 25, 2);
+        EXPECT_EQ(coach->getChildren().back()->getChildren().size(), i == 1 ? 2 : 1)
+            << "a bubble with one line has no second one";
     }
     waitSeconds(0.5f);
     saveScreenshot("lesson-coach");
+}
 
+TEST_F(WidgetTest, TutorialPageClosesWhenTapped) {
     int closed = 0;
-    open(TutorialStepLayer::create(1))->onClosed = [&] { ++closed; };
+    const RefPtr<TutorialStepLayer> page = TutorialStepLayer::create(1);
+    page->onClosed = [&] { ++closed; };
+    background->addChild(page);
     tap("Btn");
     waitSeconds(0.5f);
     EXPECT_FALSE(findVisible("Box"));

@@ -12,17 +12,17 @@
 #include "tests/journeys/WidgetTest.h"
 #include "ui/base/AnimProgressTo.h"
 
-// The node is centred in its picture, and upright.
+// The node's position is at the centre of the sprite. The picture isn't upside down.
 TEST_F(WidgetTest, NodeIsRenderedToASprite) {
     const RefPtr<Node> node = Node::create();
     node->setPosition({300, 900});
     node->addChild(ColorLayer::create({255, 0, 0, 255}, {20, 10}));
-    const RefPtr<Sprite> blurred = getBlurNode(node, {60, 40});
+    const RefPtr<Sprite> sprite = getBlurNode(node, {60, 40});
     EXPECT_EQ(node->getPosition().y, 900);
-    EXPECT_EQ(blurred->getContentSize().width, 60);
+    EXPECT_EQ(sprite->getContentSize().width, 60);
 
-    blurred->setPosition({568, 320});
-    background->addChild(blurred);
+    sprite->setPosition({568, 320});
+    background->addChild(sprite);
     runSteps(1);
     const Pixels pixels = Window::In()->capture();
     const Size window = background->getContentSize();
@@ -54,7 +54,7 @@ TEST_F(WidgetTest, RewardAnimationsRemoveThemselves) {
     EXPECT_EQ(Director::In().getRunningScene()->getChildren().size(), 1);
 }
 
-TEST_F(WidgetTest, AutoTipIsClosedAndReopened) {
+TEST_F(WidgetTest, ClosedTipIsReopenedForThreeSeconds) {
     const RefPtr<TipsAuto> tip = TipsAuto::create();
     tip->setPosition({568, 320});
     background->addChild(tip);
@@ -63,7 +63,6 @@ TEST_F(WidgetTest, AutoTipIsClosedAndReopened) {
     saveScreenshot("tips-auto");
     EXPECT_TRUE(findVisible("TipsText"));
 
-    // Reopens with the same text.
     const auto currentAnimation = [&] { return tip->getTipsNode()->getCurAnimation(); };
     EXPECT_FALSE(openThenLoop(*tip)) << "the tip is open already";
     closeInstantly(*tip);
@@ -75,13 +74,18 @@ TEST_F(WidgetTest, AutoTipIsClosedAndReopened) {
     EXPECT_EQ(currentAnimation(), "OFF");
 }
 
-TEST_F(WidgetTest, EffectIsTintedAndPlayedFromAnyFrame) {
+TEST_F(WidgetTest, EffectIsTinted) {
     const RefPtr<TintableEffect> effect = TintableEffect::create("CoinReward.csb");
     background->addChild(effect);
     const Color3B red{200, 0, 0};
     effect->setEffectColor(red);
     EXPECT_EQ(BaseNode::find<Node>(effect, "coinNumText")->getColor(), red);
     EXPECT_NE(effect->getColor(), red);
+}
+
+TEST_F(WidgetTest, EffectPlayedFromAFrameDropsItsQueue) {
+    const RefPtr<TintableEffect> effect = TintableEffect::create("CoinReward.csb");
+    background->addChild(effect);
     effect->pushFrames("riruvudurBall", true);
     effect->playThenDelete(0, false);
     runSteps(2);

@@ -16,6 +16,7 @@
 #include "progress/worldcup/WorldCupSystem.h"
 #include "simulation/Global.h"
 #include "tests/net/ScriptedServerTest.h"
+#include "tests/server/CommandNumbers.h"
 
 using namespace NetModelSpace;
 
@@ -125,20 +126,20 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
     using Values = StoredValues;
     const auto logValue = [this](bool found, const auto& value, const auto& fallback) {
         std::ostringstream text;
-        text << found << value << "/" << fallback;
+        text << (found ? "found " : "missing ") << value << ", default " << fallback;
         callbackLog = text.str();
     };
     SocketSendMsgUtils_userDefault::sendMsg_userDefaultSet(
         "kept", {{"whole", 3}, {"real", 2.5f}, {"yes", true}, {"name", "mei"}}, logCallback("stored"), false);
     waitForLog("stored ");
     Values::sendMsg_userDefaultGetInt("one", "whole", 7, logValue);
-    waitForLog("13/7");
+    waitForLog("found 3, default 7");
     Values::sendMsg_userDefaultGetFloat("one", "real", 0, logValue);
-    waitForLog("12.5/0");
+    waitForLog("found 2.5, default 0");
     Values::sendMsg_userDefaultGetBool("one", "yes", false, logValue);
-    waitForLog("11/0");
+    waitForLog("found 1, default 0");
     Values::sendMsg_userDefaultGetString("one", "name", "", logValue);
-    waitForLog("1mei/");
+    waitForLog("found mei, default ");
     Values::sendMsg_userDefaultDeltaSet<Values::Map>("more", {{"whole", 4}, {"real", -1.f}}, [this](bool, auto& sums) {
         EXPECT_EQ(sums, (Values::Map{{"whole", 7}, {"real", 1.5f}}));
         callbackLog = "added";
@@ -152,7 +153,7 @@ TEST_F(Dormant, StoredValuesAreReadByType) {
         Values::getUserDefault(key, 5, [this](bool, const Value& value) { callbackLog += value.toText(); });
     }
     waitForLog("75");
-    server->refuseNext("406", 100);
+    server->refuseNext(command::getValues, result::invalidRequest);
     Values::sendMsg_userDefaultGet<std::string>(
         "text", {{"whole", 0}}, [this](bool succeeded, const auto& reason) { callbackLog = succeeded ? "" : reason; });
     waitUntil([this] { return callbackLog.find("error01") != std::string::npos; });

@@ -57,9 +57,16 @@ TEST_F(Dormant, SqlStatementsChangeTheConfigDatabase) {
     EXPECT_EQ(execScalar("SELECT SUM(number) FROM mine"), 3);
 }
 
+namespace {
+
+// With quotes, a number, an empty row, and a last row that isn't complete.
+constexpr const char* tableText = "text,number\n\"Hi, \"\"you\"\" & <me>\",7,2.5\n\n1 &lt; 2,\nlost";
+
+}  // namespace
+
 TEST_F(Dormant, TranslationTablesAreConvertedToPropertyLists) {
     const std::string folder = Files::writableFolder();
-    Files::write(folder + "table.csv", "text,number\n\"Hi, \"\"you\"\" & <me>\",7,2.5\n\n1 &lt; 2,\nlost");
+    Files::write(folder + "table.csv", tableText);
     CsvToXml::handelFile("table", 4);
     EXPECT_EQ(PropertyList::read(folder + "ResourcesV300/table.xml"),
               (Value::Map{{"1", "Hi, \"you\" & <me>"}, {"2", ""}, {"3", "1 < 2"}, {"4", ""}}));
@@ -69,7 +76,11 @@ TEST_F(Dormant, TranslationTablesAreConvertedToPropertyLists) {
     EXPECT_FALSE(names["RacketBasic"].isNone());
     CsvToXml::hanelAllLanuguae();
     EXPECT_FALSE(Files::exists(folder + "ResourcesV300/language_cn.xml")) << "this language has no table";
+}
 
+TEST_F(Dormant, CsvTableIsLoadedAndSaved) {
+    const std::string folder = Files::writableFolder();
+    Files::write(folder + "table.csv", tableText);
     CppCSV table;
     EXPECT_FALSE(table.LoadCSV("nothing.csv"));
     EXPECT_TRUE(table.LoadCSV("table.csv") && table.SaveCSV((folder + "copy.csv").c_str()));
@@ -123,7 +134,7 @@ bool showsText(const Node& node, const std::string& text) {
 
 }  // namespace
 
-TEST_F(Dormant, DemoListsShowTheirCurrentData) {
+TEST_F(Dormant, DemoTableShowsAndExpandsItsRows) {
     const RefPtr<Node> table = open(TableViewDemoLayer::create());
     press("AddValueBtn");
     EXPECT_TRUE(showsText(*table, "A_value=1_cellId=0"));
@@ -137,8 +148,9 @@ TEST_F(Dormant, DemoListsShowTheirCurrentData) {
     drag({900, 460}, {300, 460});
     press("ExpandBtn");
     EXPECT_FALSE(showsText(*table, "B_value=0_cellId=0")) << "the table must keep its scroll position";
-    table->removeFromParent();
+}
 
+TEST_F(Dormant, DemoListReusesItsItems) {
     const RefPtr<Node> list = open(ListView_DemoLayer::create());
     EXPECT_TRUE(showsText(*list, "Data01_item_0"));
     press("SwitchDataSource");

@@ -24,7 +24,9 @@ TEST_F(Dormant, BindingAnAccountIsRewardedOnce) {
         EXPECT_EQ(balance("DiamondsNum"), diamonds + 100);
     }
     EXPECT_EQ(bound, 1);
+}
 
+TEST_F(Dormant, BackKeyClosesTheOfferToBindAnAccount) {
     openPopUp(PopUpConfirmBindTips::create());
     waitSeconds(0.5f);
     saveScreenshot("bind");
@@ -49,7 +51,7 @@ TEST_F(Dormant, RatingIsRewardedOnce) {
     EXPECT_EQ(balance("CoinsNum"), coins + 500);
 }
 
-TEST_F(Dormant, TrackingAndPushDialogsAreAnsweredOnce) {
+TEST_F(Dormant, TrackingTipCallsBackWhenClosed) {
     for (const bool second : {false, true}) {
         int closed = 0;
         openPopUp(ATTTipLayer::create())->Show(second, [&] { ++closed; });
@@ -62,6 +64,9 @@ TEST_F(Dormant, TrackingAndPushDialogsAreAnsweredOnce) {
         EXPECT_EQ(closed, 1);
         EXPECT_FALSE(findVisible("TextTip"));
     }
+}
+
+TEST_F(Dormant, QuestionsAboutNotificationsAreCounted) {
     PushNotificationTool::popOutTipsOfPushNotification(Director::In().getRunningScene());
     waitSeconds(0.5f);
     saveScreenshot("push");

@@ -11,11 +11,13 @@
 #include "engine/tree/Sprite.h"
 #include "engine/ui/Text.h"
 
-TEST_F(Dormant, CupSkillsAreListedAndShopLimitsAreReset) {
+TEST_F(Dormant, CupSkillsAreListedUnlockedOnesFirst) {
     EXPECT_EQ(cupSkills::GetAllUnLockSkillIds(), std::vector({1000}));
     EXPECT_EQ(cupSkills::GetAllUnlockAndLockSkillIds(), std::vector({1000, 1001, 1002, 1003, 1004}));
     EXPECT_EQ(cupSkills::GetAllInstallSkillByServer("1003", ""), std::vector({1003, 0}));
+}
 
+TEST_F(Dormant, DebugFunctionResetsPurchaseLimits) {
     MenuShopData2022::setDailyRes(logCallback("offers"));
     waitForLog("offers ");
     MenuShopData2022::addChestBuyCount(0);

@@ -23,14 +23,19 @@ TEST_F(Dormant, SimulatedShotsPassTheNet) {
     EXPECT_EQ(drops[0].shot.dis, 1) << "a shot that touches the net has a running number";
     EXPECT_EQ(drops[1].shot.dis, 2);
     EXPECT_GT(drops[2].shot.dis, 20);
+}
 
+TEST_F(Dormant, EditorGeneratesTheGridColumnByColumn) {
     const RefPtr<EditLayer> editor = open(EditLayer::create());
     press("C_impuse");
     waitSeconds(4);
     saveScreenshot("editor");
     EXPECT_FALSE(editor->grid.data[1].l_lowHit1_hard.empty());
     EXPECT_TRUE(editor->grid.data[2].l_lowHit1_hard.empty());
+}
 
+TEST_F(Dormant, EditorStrikesAShuttleOverTheNet) {
+    const RefPtr<EditLayer> editor = open(EditLayer::create());
     const Node& birdie = *editor->getChildren().back();
     editor->runOnce({300, 300}, {60, 60});
     runSteps(30);

@@ -36,15 +36,17 @@ TEST_F(Rooms, ChecksumsAndLogsReachTheMatchServer) {
 TEST(TestVSWebSocket, CallsOnlyTheRemainingHandlers) {
     TestVSWebSocket socket("");
     std::string calls;
+    constexpr int roomState = 1004, roomLeft = 1006;
     for (const char* const name : {"one ", "two "}) {
-        for (const int command : {1004, 1006}) socket.AddReceiveCallBack(command, [&, name](auto&) { calls += name; });
+        for (const int command : {roomState, roomLeft})
+            socket.AddReceiveCallBack(command, [&, name](auto&) { calls += name; });
     }
     socket.TestEvent();
-    socket.RemoveReceiveCallBack(1004);
+    socket.RemoveReceiveCallBack(roomState);
     socket.TestEvent();
     EXPECT_EQ(calls, "one two ");
-    socket.DisPath(1006, "");
+    socket.DisPath(roomLeft, "");
     socket.ClearReceiveCallBack();
-    socket.DisPath(1006, "");
+    socket.DisPath(roomLeft, "");
     EXPECT_EQ(calls, "one two one two ");
 }
