@@ -36,7 +36,7 @@ void accountLoginWithCallback(const std::string& deviceId, const HttpUserInfo& u
     request.imei = deviceId;
     request.platform_token = ADSdk::getPlatformToken();
     request.login_type = type;
-    // Device ids used by the store that sold the game.
+    // Further device ids, from the host.
     request.md_IMEI = host::call<std::string>("getmdImei");
     request.md_AndroidId = host::call<std::string>("getmdAndroidId");
     request.md_OAID = host::call<std::string>("getmdOaid");

@@ -3,7 +3,7 @@
 
 namespace {
 
-// Placeholder for a display of the server's time in scene files. Not implemented yet.
+// A scene file can contain this node for the server's time. It shows nothing.
 class DebugServerTimeNode : public CsbNode_autoLoad {
     void initAfterLoadFromCsb() override {}
 };

@@ -73,8 +73,7 @@ Vec2 ImpulseCaculate::getBadQualityImpluse(Vec2 hit, float& x, ActType act, HitA
     return getImpulse(hit, x, act, area);
 }
 
-// The line with the nearest contact point below the shuttle, if there is one: struck higher, its shots clear the net by
-// more.
+// Prefers the line with the nearest contact point below the shuttle: struck higher, its shots clear the net by more.
 int ImpulseCaculate::getImpusleMapInex(Vec2 hit, ActType act, HitAreaHeight area) {
     int first = 0, last = 1;
     if (act == ActType::JumpSmash) {

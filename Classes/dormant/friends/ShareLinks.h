@@ -6,7 +6,8 @@
 
 // The page for a victory, from the dictionary of links; the game's home page if there is none.
 //
-//     kind: 0 local match, 1 play-offs, 2 tournament, 3 number of wins (`value`), 4 no point lost
+//     kind: 0 local match, 1 play-offs, 2 tournament, 3 number of wins, 4 no point lost
+//     value: selects one of the pages; ignored for tournaments
 std::string getShareUrl(int kind, int value);
 
 // Shares an invitation through the host. Players who follow its link become friends.

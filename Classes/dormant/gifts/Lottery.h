@@ -16,6 +16,7 @@ public:
     // Seconds until the next draw is allowed.
     static int getLeftTimeToDraw();
     static bool isRewardGetted(int prize);
+    // Number of prizes that haven't been won today.
     static int getLeftReward();
     // Whether the next draw is the free one, the first of the day.
     static bool isCurrentFreeDraw() { return getLeftReward() == prizes; }

@@ -18,7 +18,7 @@ public:
     static bool shouldShow();
 };
 
-// Centres the menu's left column vertically.
+// Places the menu's left column by the height of the window.
 void positionCenterInScreen(Node& column);
 
 // Shows the announced suit in the icon of the menu's skin event.

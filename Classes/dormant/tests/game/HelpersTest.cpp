@@ -43,7 +43,7 @@ TEST(JsonUtils, MergesObjects) {
     EXPECT_EQ(Utils::appendObjectJsonString("", "[1]"), "[1]");
 }
 
-TEST(JsonUtils, TellsTypesApart) {
+TEST(JsonUtils, DetectsTypes) {
     EXPECT_EQ(JsonUtils_common::getJsonType("[]"), JsonUtils_common::EmptyArray);
     EXPECT_EQ(JsonUtils_common::getJsonType("{"), JsonUtils_common::Other);
 }
@@ -60,7 +60,7 @@ TEST(TextHelpers, RemoveCharactersAtBothEnds) {
     EXPECT_EQ(text, "1,");
 }
 
-TEST(TextHelpers, FindAPrefixInAnyCase) { EXPECT_TRUE(hasPrefixString_ignoreCase("wss://game", "WSS:")); }
+TEST(TextHelpers, IgnoreTheCaseOfAPrefix) { EXPECT_TRUE(hasPrefixString_ignoreCase("wss://game", "WSS:")); }
 
 TEST(TextHelpers, WriteSqlLiterals) {
     const std::pair<Value, const char*> cases[] = {{-7, "-7"}, {true, "1"}, {2.5f, "2.500000"}, {"it's", "'it''s'"}};
@@ -139,20 +139,20 @@ TEST(GameUtils, DrawsRandomNumbersInARange) {
     GameUtils::randomNum(INT_MIN, INT_MAX);  // no integer overflow
 }
 
-TEST(Dates, TellTheNextDay) {
+TEST(Dates, NextDayStartsAtMidnight) {
     constexpr int day = 86400, midnight = 20000 * day;
     const auto follows = [](int one, int other) { return isNextDay(std::to_string(one), std::to_string(other)); };
     EXPECT_TRUE(follows(midnight - 1, midnight) && follows(midnight - day, midnight + day - 1));
     EXPECT_FALSE(follows(midnight, midnight + 1) || follows(midnight - 1, midnight + day) || follows(midnight, 0));
 }
 
-TEST(Dates, MoveEarlyTimesToTheHourAfterEight) {
+TEST(Dates, EarlyTimesMoveToTheHourAfterEight) {
     constexpr int eight = 20000 * 86400 + 8 * 3600;
     EXPECT_EQ(getFixedTime(eight - 30), eight + 3570);
     EXPECT_EQ(getFixedTime(eight), eight);
 }
 
-TEST(Dates, TellWhetherATimerIsPending) {
+TEST(Timers, ArePendingUntilUnscheduled) {
     MyTimeTools::scheduleOnce(1, "timer", [](float) {});
     EXPECT_TRUE(isScheduled("timer"));
     MyTimeTools::unschedule("timer");

@@ -63,7 +63,7 @@ TEST(TournamentRules, MoreTrophiesUsuallyWin) {
     EXPECT_FALSE(isWonByFirst(weak, weak, 95));
 }
 
-// Also when the player quits before the next match.
+// It is the same if the player quits before the next match.
 TEST(TournamentRules, PrizeDependsOnTheRoundsReached) {
     const struct {
         int played, won, prize;
