@@ -23,7 +23,8 @@ struct EquipReward {
 
     bool operator==(const EquipReward&) const = default;
 };
-// Append equipment to a list of rewards; null pointers are skipped.
+// Appends equipment to a list of rewards, unless it is null.
 void pushEquipIntoRewardVector(const Equip_abstract* equip, int value, std::vector<EquipReward>& rewards);
+// The same for several pieces of equipment.
 void attachEquipsToRewardVector(const std::vector<const Equip_abstract*>& equips, int value,
                                 std::vector<EquipReward>& rewards);

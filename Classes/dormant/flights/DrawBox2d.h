@@ -16,7 +16,7 @@ public:
         bool shapes = true, joints = true, boundingBoxes = false, centresOfMass = false, controllers = false;
         bool statistics = false, profile = false;
         bool warmStarting = true, continuous = true, subStepping = false;  // applied to the world
-        // The profile stops at 0 Hz, or when paused; `singleStep` then adds one more frame to it.
+        // 0 Hz stops the profile. So does `paused`, from which `singleStep` exempts one frame.
         float hertz = 60;
         bool paused = false, singleStep = false;
     };

@@ -17,7 +17,7 @@ bool checkShouldAIWin();
 
 // Where to stand so that the point is inside the hit zone, at least `margin` from its sides.
 float getMoveTarget(const PlayerControl& player, Vec2 point, HitRectType zone, float margin);
-// A random landing point for short shots, just behind the net.
+// A random landing point for short shots: less than 150 pixels behind the net.
 float getShortHitFallPosX();
 
 // A player's random choice between strokes, drawn from the RandomCenter of the match.
