@@ -10,9 +10,9 @@ namespace ui {
 
 namespace {
 
-constexpr float friction = 2;    // exponential decay of the speed, per second
-constexpr float stiffness = 12;  // of the critically damped spring at the ends
-constexpr float minSpeed = 10;   // points per second below which a glide ends
+constexpr float friction = 2;          // exponential decay of the speed, per second
+constexpr float springFrequency = 12;  // of the critically damped spring at the ends, in radians per second
+constexpr float minSpeed = 10;         // points per second below which a glide ends
 constexpr float resistance = 0.55f;
 
 // Rubber band: beyond an end the content follows the finger less and less, and never leaves the view completely.
@@ -111,9 +111,9 @@ void KineticScroll::glide(float seconds) {
 
 void KineticScroll::springBack(float seconds) {
     const float edge = clamped(offset), beyond = offset - edge;
-    const float fade = std::exp(-stiffness * seconds), push = speed + stiffness * beyond;
+    const float fade = std::exp(-springFrequency * seconds), push = speed + springFrequency * beyond;
     offset = edge + (beyond + push * seconds) * fade;
-    speed = (speed - stiffness * push * seconds) * fade;
+    speed = (speed - springFrequency * push * seconds) * fade;
     if (std::abs(offset - edge) < 0.5f && std::abs(speed) < minSpeed * 2) stopAt(edge);
 }
 

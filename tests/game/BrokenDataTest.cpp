@@ -77,9 +77,9 @@ struct DamagedTables {
     bool loadInto(cfg::Tables& tables) const {
         static std::map<std::string, std::string> packaged;
         return tables.load([this](ByteBuf& buf, const std::string& name) {
-            const auto [file, isNew] = packaged.try_emplace(name);
-            if (isNew) file->second = Files::read(packageFile("Riruvudur/GenerateDatas/" + name + ".bytes"));
-            return buf.loadFromFile(name == this->file ? bytes : file->second);
+            const auto [entry, isNew] = packaged.try_emplace(name);
+            if (isNew) entry->second = Files::read(packageFile("Riruvudur/GenerateDatas/" + name + ".bytes"));
+            return buf.loadFromFile(name == file ? bytes : entry->second);
         });
     }
 };

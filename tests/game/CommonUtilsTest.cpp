@@ -4,7 +4,7 @@
 #include "kit/Clock.h"
 #include "ui/base/CommonUtils.h"
 
-TEST(CommonUtils, DayEndsAMinutePastMidnight) {
+TEST(CommonUtils, CountsSecondsUntilAMinutePastTheNextMidnight) {
     setenv("TZ", "UTC", 1);
     tzset();
     constexpr double day = 86400, lateEvening = 20000 * day - 30;

@@ -27,9 +27,10 @@ protected:
     // Sends a message and waits until the game has read it: a second message sets the time, and arrives after it.
     void sendToGame(const std::string& message) {
         peer.send(message);
-        const std::string time = std::to_string(1800000000 + ++sent);
+        const std::string time = std::to_string(1800000000 + 100 * ++sent);
         peer.send(R"({"header":{"cmd":"1","event_name":""},"code":0,"time":)" + time + "}");
-        pollUntil([&] { return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() >= 1800000000 + sent - 1; });
+        pollUntil(
+            [&] { return NetTimerCenter::getInstance()->getTimeSince1970InSeconds() >= 1800000000 + 100 * sent - 1; });
     }
 
     WebSocketPeer peer;

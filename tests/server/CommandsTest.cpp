@@ -75,9 +75,9 @@ TEST_F(ServerTest, ChestsFillSlotsAndUnlock) {
 
     EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":false})");
     player.ask(command::startUnlocking, first);
-    pass(60);
+    advanceClock(60);
     EXPECT_EQ(player.ask(command::startUnlocking, first)["data"]["startOpenTime"].toInt(), 1700000000)
-        << "the unlock time doesn't start again";
+        << "the unlock time must not start again";
     EXPECT_EQ(player.ask(command::speedUp, R"({"holderId":0,"tSeconds":1800})")["data"].write(), R"({"status":true})");
     const Json slots = player.ask(command::listChests, noData)["data"]["userChestInfoModels"];
     EXPECT_EQ(slots[size_t(0)]["startOpenTime"].toInt(), 1700000000 - 1800);
@@ -104,7 +104,7 @@ TEST_F(ServerTest, SignInEndsTheOlderConnection) {
     phone.logIn("bo");
     again.logIn("bo", Player::SilentRelogin);
     EXPECT_TRUE(phone.takePushMessages().empty());
-    EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device replaces the old one";
+    EXPECT_FALSE(phone.isConnected()) << "a new connection from the same device must replace the old one";
     tablet.logIn("bo", Player::LoginScreen, "tablet");
     EXPECT_EQ(again.takePushMessages().at(0)["header"]["cmd"].toText(), command::signedInElsewhere);
     EXPECT_FALSE(again.isConnected());
@@ -167,12 +167,12 @@ TEST_F(ServerTest, RejectedNotificationIsRepeated) {
     mei.disconnect();
     EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendWentOffline});
     bo.ask(command::friendOperation, operationTo(RejectInvitation, mei.id));
-    pass(4);
+    advanceClock(4);
     EXPECT_EQ(takeOperations(bo, mei.id), Operations{});
-    pass(2);
+    advanceClock(2);
     EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendWentOffline})
-        << "a rejected notification is repeated after five seconds";
-    pass(60);
+        << "a rejected notification must be repeated after five seconds";
+    advanceClock(60);
     EXPECT_EQ(takeOperations(bo, mei.id), Operations{});
 }
 
@@ -190,7 +190,7 @@ TEST_F(ServerTest, FriendsSeeWhetherAPlayerIsOnline) {
 
     Player reconnected(*server);
     reconnected.logIn("mei", Player::SilentRelogin);
-    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in is enough to be online";
+    EXPECT_EQ(takeOperations(bo, mei.id), Operations{FriendChanged}) << "a silent sign-in must be enough to be online";
 }
 
 TEST_F(ServerTest, DeletedAccountLeavesTheListsOfFriends) {
@@ -201,7 +201,7 @@ TEST_F(ServerTest, DeletedAccountLeavesTheListsOfFriends) {
     EXPECT_EQ(listFriends(mei).size(), 0);
 }
 
-TEST_F(ServerTest, LimitsInvitationsToAFriend) {
+TEST_F(ServerTest, LimitsHowOftenAFriendIsInvited) {
     Player bo(*server), mei(*server);
     makeFriends(bo, mei);
     int room = 0;
@@ -214,7 +214,7 @@ TEST_F(ServerTest, LimitsInvitationsToAFriend) {
     EXPECT_GE(received, 5);
     EXPECT_LE(received, 10);
     EXPECT_EQ(takeOperations(bo, mei.id).back(), RejectInvitation) << "invitations beyond the limit must be rejected";
-    pass(61);
+    advanceClock(61);
     EXPECT_EQ(invite(), 1);
 }
 
@@ -261,7 +261,7 @@ TEST_F(ServerTest, NewPlayerComesLastInTheWorldLeaderboard) {
     EXPECT_EQ(world[size_t(4)]["guestId"].toInt(), player.id);
 }
 
-TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
+TEST_F(ServerTest, PlayersAreRankedRewardedAndPromotedEachSeason) {
     Player player(*server);
     player.logIn("bo");
     const auto table = [&] {
@@ -278,7 +278,7 @@ TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     EXPECT_EQ(first["netRankInfos"].size(), 27);
     EXPECT_EQ(first["netRankInfos"][5]["netRank"].toInt(), promotedAbove);
     EXPECT_EQ(first["netRankInfos"][26]["netRank"].toInt(), relegatedBelow)
-        << "nobody is relegated from the lowest level";
+        << "nobody may be relegated from the lowest level";
     EXPECT_GT(first["netRankBasic"]["endTime"].toInt(), now);
     EXPECT_GT(ownRank(first), 0);
     for (const Json& row : first["netRankInfos"].elements()) {
@@ -292,7 +292,7 @@ TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     EXPECT_EQ(updates[0]["header"]["cmd"].toText(), command::rankChange);
     EXPECT_EQ(updates[0]["data"]["netRank"].toInt(-1), 0);
 
-    pass(7 * 24 * 3600);
+    advanceClock(7 * 24 * 3600);
     const auto summary = player.takePushMessages();
     ASSERT_EQ(summary.size(), 1);
     EXPECT_EQ(summary[0]["header"]["cmd"].toText(), command::seasonSummary);
@@ -305,7 +305,7 @@ TEST_F(ServerTest, SeasonRanksRewardsAndPromotesPlayers) {
     EXPECT_EQ(old["netRankBasic"]["endTime"].toInt(), first["netRankBasic"]["endTime"].toInt());
     EXPECT_EQ(ownRank(old), 0);
     player.logIn("bo");
-    EXPECT_EQ(player.takePushMessages().size(), 1) << "the summary is repeated until the game confirms it";
+    EXPECT_EQ(player.takePushMessages().size(), 1) << "the summary must be repeated until the game confirms it";
 
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(player.ask(command::confirmSummary, R"({"operationType":1})", "SUMMARY")["data"]["chestId"].toInt(),
@@ -351,7 +351,7 @@ TEST_F(ServerTest, HttpServerAnswersLookupsReportsAndPictureRequests) {
         EXPECT_TRUE(reply.starts_with("HTTP/1.1 200")) << reply;
         EXPECT_TRUE(reply.ends_with("\r\n\r\n" + body)) << reply;
     }
-    EXPECT_EQ(visit(lookup + "Origin: http://example.com\r\n\r\n"), "") << "requests from web pages get no answer";
+    EXPECT_EQ(visit(lookup + "Origin: http://example.com\r\n\r\n"), "") << "requests from web pages must get no answer";
     EXPECT_TRUE(visit("POST " + folder + "StrLog.StrLog HTTP/1.1\r\nHost: here\r\nContent-Length: 5\r\n\r\n{\"a\":")
                     .starts_with("HTTP/1.1 200"));
     EXPECT_EQ(server->unreadableMessages(), "{\"a\":\n");
@@ -376,10 +376,10 @@ TEST_F(ServerTest, TestHooksInjectFaults) {
     server->delayReplies(1, 7);
     player.send(reward);
     EXPECT_TRUE(player.takePushMessages().empty());
-    pass(6);
+    advanceClock(6);
     player.send(player.request(command::getTime, R"({"time_interval":180})", 0, "time"));
     EXPECT_EQ(Json::parse(player.read())["data"]["time1970"].toInt(), 1700000006);
-    pass(1);
+    advanceClock(1);
     EXPECT_EQ(Json::parse(player.read())["msgId"].toInt(), 20000);
     server->shiftClock(3600);
     EXPECT_EQ(player.ask(command::getTime, R"({"time_interval":180})")["time"].toInt(), 1700003607);

@@ -163,7 +163,7 @@ TEST_F(ServerTest, LimitsNewAccounts) {
     for (const char* name : {"bo", "mei", "lin"}) EXPECT_EQ(enter(name), result::done) << name;
     EXPECT_EQ(enter("another"), result::unavailable);
     EXPECT_EQ(enter("mei"), result::done);
-    pass(0.3);
+    advanceClock(0.3);
     EXPECT_EQ(enter("another"), result::done);
 }
 

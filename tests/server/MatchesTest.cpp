@@ -14,7 +14,7 @@ class OnlineMatch : public ServerTest {
 protected:
     void play(double seconds) {
         for (int i = 0; i < int(std::lround(seconds * 12)); ++i) {
-            pass(1 / 12.0);
+            advanceClock(1 / 12.0);
             for (Rival* const each : {&bo, &mei}) each->play();
         }
     }
@@ -88,7 +88,7 @@ TEST_F(OnlineMatch, FramesKeepPaceWithTheClockWhenTheServerWasBusy) {
     play(8);
     const double start = now;
     const size_t before = bo.frames.size();
-    pass(3.3);
+    advanceClock(3.3);
     play(60);
     EXPECT_NEAR(double(bo.frames.size() - before), (now - start) * 12, 1);
 }
@@ -318,16 +318,16 @@ TEST_F(OnlineMatch, LeagueSearchFindsPlayersOrComputers) {
 // The fee is paid back if the connection breaks before the game has received the opponent. The player can search again.
 TEST_F(OnlineMatch, RefundsTheFeeIfTheOpponentWasNotReceived) {
     bo.search(0, 200, computerSearchTime);
-    for (int i = 0; i < 15; ++i) pass(1);
+    for (int i = 0; i < 15; ++i) advanceClock(1);
     EXPECT_EQ(bo.account.coins(), 300) << "the fee stays paid while the game is in the background";
     bo.matchSocket.disconnect();
     Rival back(*server, "bo");
     EXPECT_EQ(back.account.coins(), 500);
     back.search(0, 200, computerSearchTime);
-    for (int i = 0; i < 80; ++i) pass(0.1), back.play();
+    for (int i = 0; i < 80; ++i) advanceClock(0.1), back.play();
     EXPECT_TRUE(back.hasOpponent);
     back.matchSocket.disconnect();
-    pass(1);
+    advanceClock(1);
     EXPECT_EQ(Rival(*server, "bo").account.coins(), 300);
 }
 

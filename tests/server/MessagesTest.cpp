@@ -43,7 +43,7 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
     Player player(*server);
     for (const auto& [name, request, reply, seconds] : exchanges) {
         EXPECT_EQ(player.exchange(request), reply) << name;
-        pass(seconds);
+        advanceClock(seconds);
         if (player.id > 0) continue;
         player.id = 10000001;
         for (int i = 0; i < 2; ++i) {
@@ -132,7 +132,12 @@ TEST_F(ServerTest, BatchesAreAtomicExceptForChestsWithoutASlot) {
          {tooFewDiamonds, tooFewDiamonds},
          500,
          50},
-        {"too few coins, in a batch of one", {pay(R"({"CoinsNum":-501})")}, done, {done}, 500, 50},
+        {"a payment alone in its batch is refused by its status, not by a code",
+         {pay(R"({"CoinsNum":-501})")},
+         done,
+         {done},
+         500,
+         50},
         {"a chest slot for diamonds", {pay(R"({"DiamondsNum":-50})"), slot}, done, {done, done}, 500, 0},
         {"a slot that is unlocked already",
          {pay(R"({"DiamondsNum":0})"), pay(R"({"CoinsNum":-1})"), slot},
@@ -287,5 +292,5 @@ TEST_F(ServerTest, MessageOfMoreThan64KBEndsTheConnection) {
     player.takeMessages(1000);  // the server reads it in pieces
     EXPECT_FALSE(player.isConnected());
     EXPECT_EQ(other.ask(command::addToBalance, R"({"CoinsNum":1})")["code"].toInt(-1), result::done)
-        << "other clients aren't affected";
+        << "other clients must not be affected";
 }

@@ -9,7 +9,7 @@
 #include "tests/support/Paths.h"
 #include "tests/support/ScratchFolder.h"
 
-// Fixture with a server, an empty database, and a clock that only pass() advances.
+// Fixture with a server, an empty database, and a clock that only advanceClock() advances.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() {
@@ -27,7 +27,7 @@ protected:
         server = GameServer::start({.world = {.folder = folder.path, .hasBuiltInPlayers = hasBuiltInPlayers}});
         ASSERT_TRUE(server);
     }
-    void pass(double seconds) {
+    void advanceClock(double seconds) {
         now += seconds;
         server->poll();
     }

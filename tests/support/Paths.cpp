@@ -1,6 +1,6 @@
 #include "tests/support/Paths.h"
 
-// The only source compiled with the project's path: all others are the same in every work tree, which helps ccache.
+// The project's path is compiled into this source only, so that ccache can share the tests between work trees.
 
 std::string packageFile(const std::string& name) { return PACKAGE_DIR "/" + name; }
 std::string assetFile(const std::string& name) { return PROJECT_DIR "/assets/" + name; }

@@ -15,7 +15,8 @@ public:
     // The impulse, in kg m/s, that gives the shuttle this launch velocity.
     Vec2 impulse(Vec2 velocity) const { return velocity * (mass / pixelsPerMetre); }
 
-    // The distance at which the flight passes the top of an obstacle; negative if it passes below.
+    // The distance at which the flight passes the top of an obstacle; negative if it passes below
+    // or doesn't get that far.
     float clearance(Vec2 velocity, Vec2 top) const;
     // The height of the flight's highest point; 0 for a launch downwards.
     float peakHeight(Vec2 velocity) const;

@@ -8,7 +8,8 @@
 class Sheets {
 public:
     struct Grid {
-        int columns = 5, rows = 7, width = 384, height = 216;
+        int columns = 5, rows = 7;
+        int width = 384, height = 216;  // of each picture, in pixels
     };
     explicit Sheets(std::string folder) : Sheets(std::move(folder), {}) {}
     Sheets(std::string folder, const Grid& grid) : folder(std::move(folder)), grid(grid) {}

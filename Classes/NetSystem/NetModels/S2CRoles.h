@@ -5,7 +5,7 @@
 
 #include "kit/Model.h"
 
-// A worn piece: its index among the pieces of its type, and its level.
+// A worn item: its index among the equipment of its type, and its level.
 struct C2SEquipData {
     int equipId = 0;
     int equipLvl = 0;

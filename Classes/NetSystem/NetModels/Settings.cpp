@@ -17,6 +17,6 @@ std::string requestChecksum(const Settings& settings, const std::string& header,
     return md5(md5(header + std::to_string(userId) + data + settings.checksumSalt1) + settings.checksumSalt2);
 }
 
-std::string recordSignature(const Settings& settings, const std::string& record) {
-    return md5(md5(record + settings.recordSalt1) + settings.recordSalt2);
+std::string hashAccountId(const Settings& settings, const std::string& accountId) {
+    return md5(md5(accountId + settings.recordSalt1) + settings.recordSalt2);
 }

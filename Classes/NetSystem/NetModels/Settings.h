@@ -54,4 +54,4 @@ struct Settings {
 // Checksum that proves that a request comes from the game. Header and data are compact JSON.
 std::string requestChecksum(const Settings& settings, const std::string& header, int userId, const std::string& data);
 // Salted hash of a platform's account id, which is stored only in this form.
-std::string recordSignature(const Settings& settings, const std::string& record);
+std::string hashAccountId(const Settings& settings, const std::string& accountId);

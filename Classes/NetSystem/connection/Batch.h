@@ -7,7 +7,8 @@
 #include "NetSystem/connection/WWebSocketUtils.h"
 
 // A transaction: requests made during the lifetime of this object are sent as one message, which the server executes
-// completely or not at all. Only a chest without a free slot is skipped.
+// completely or not at all. Two exceptions: a chest without a free slot is skipped, and a payment that is the only
+// request counts as a success even if the server refuses it, so put payment and goods into one batch.
 //
 //     const Batch batch("buyPieces", ifAlive(this, [this](bool succeeded) { showPieces(succeeded); }));
 //     GameDataBaseManager::getInstance()->addDaimond_network(-price, "buyPieces", nullptr);

@@ -74,7 +74,7 @@ std::string getQuery() {
 
 // ---- The reply
 
-// The host pings the servers and reports the fastest one.
+// The host's activity pings the game servers and reports the fastest one.
 void readServers(const Json& servers) {
     const auto list = servers.members();
     for (const auto& [address, matchServer] : list) {
@@ -90,11 +90,11 @@ void readAccountCounts(const Json& reply, HttpCallbackData& data) {
     if (data.guestCnt == 0 && data.socialCnt == 0) KeyValueStore::set("useAliyun", true);
 }
 
-enum Fault { None, NoJson, Incomplete, NoObject };
+enum Fault { None, InvalidJson, Incomplete, NotAnObject };
 
 Fault read(const Json& reply, HttpCallbackData& data) {
-    if (!reply) return NoJson;
-    if (!reply.isObject()) return NoObject;
+    if (!reply) return InvalidJson;
+    if (!reply.isObject()) return NotAnObject;
     if (!reply["address"].isText() || !reply["countryCode"].isText()) return Incomplete;
     data.address = reply["address"].toText();
     data.countryCode = reply["countryCode"].toText();

@@ -11,12 +11,12 @@ class Json;
 // which offers a retry after five seconds.
 class HttpUtils {
 public:
-    // `onSuccess` runs for the first valid reply, `onFailure` if the last pending request fails.
+    // `onSuccess` runs for the first valid reply, `onFailure` when a request fails and no other is pending.
     static void userLoginWithCallback(std::function<void(HttpCallbackData)> onSuccess,
                                       std::function<void(std::string message, long code)> onFailure);
     // Ignores the replies to all pending requests, and removes the spinner.
     static void clearAllCallbacks();
-    // Receives each valid reply, whole. Set by higher-level code.
+    // Receives each reply that has an address and a country code, whole. Set by higher-level code.
     static inline void (*onLookupReply)(const Json& reply) = nullptr;
     // URL of the monthly pass's config, from the latest reply that had one.
     static inline std::string levelPassUrl;

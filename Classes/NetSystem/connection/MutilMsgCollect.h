@@ -24,7 +24,7 @@ public:
     // ---- When it is sent
     bool isCancelled() const { return cancelled; }
     bool isEmpty() const { return elements.empty(); }
-    bool isAwaited() const { return !completions.empty(); }
+    bool hasCompletions() const { return !completions.empty(); }
     const std::string& getName() const { return name; }
     std::string getEnvelope() const;
 

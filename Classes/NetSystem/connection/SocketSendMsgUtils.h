@@ -5,11 +5,11 @@
 
 #include "NetSystem/NetModels/BasicModels/Envelope.h"
 
-// Timeout of a request.
+// What happens to a request that isn't answered within five seconds.
 enum class EN_EXECUTE_STYLE : int {
-    Once,           // dropped with a pop-up after five seconds
-    Always,         // none; the callback also gets all later messages of this name
-    UntilAnswered,  // retransmitted every five seconds
+    Once,           // it is dropped, and a pop-up opens
+    Always,         // nothing: its callback gets all messages with this command and name
+    UntilAnswered,  // it is retransmitted, every five seconds
 };
 
 // Options of a request. The defaults are right for most commands.

@@ -201,7 +201,7 @@ void WWebSocketUtils::endCollect(std::function<void(bool)> onDone) {
     if (ended->isEmpty()) return ended->complete([this] { return isCanSendMessage(); });
     sendWithMsgId({batchOfRequests, ended->getName()}, ended->getEnvelope(),
                   {[ended](const std::string& reply) { ended->dispatchReply(reply); }, EN_EXECUTE_STYLE::UntilAnswered,
-                   RequestAnim::startIf(ended->isAwaited())});
+                   RequestAnim::startIf(ended->hasCompletions())});
 }
 
 // ---- Timeouts

@@ -57,7 +57,7 @@ void SnsDataSingleton::request(List SnsDataSingleton::*list) {
 
 // Outside of the menu, all notifications are rejected. The server later repeats those that change the lists.
 void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& update) {
-    if (!shouldPopPVPInvite()) return rejectInvitation(update.inviteVs.guestId);
+    if (!shouldPopPVPInvite()) return rejectNotification(update.inviteVs.guestId);
     switch (update.operationInfo.operationType) {
         case OperationInfo::NoSuchPlayer:  // the requester has deleted his account
         case OperationInfo::RequestWithdrawn:
@@ -75,7 +75,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& updat
         case OperationInfo::FriendChanged:
         case OperationInfo::FriendWentOffline: friends.update(update.netGuestInfo); return friends.notify();
         case OperationInfo::Invite:
-            if (!showInvitation || !showInvitation(update.inviteVs)) rejectInvitation(update.inviteVs.guestId);
+            if (!showInvitation || !showInvitation(update.inviteVs)) rejectNotification(update.inviteVs.guestId);
             return;
         default: return;
     }
@@ -85,7 +85,7 @@ void SnsDataSingleton::friendSystemEventOccurred(const S2cOperationDetail& updat
 
 bool SnsDataSingleton::shouldPopPVPInvite() { return Loading::isMenuOpen(); }
 
-void SnsDataSingleton::rejectInvitation(int guestId) {
+void SnsDataSingleton::rejectNotification(int guestId) {
     OperationInfo answer(OperationInfo::RejectInvitation, guestId);
     answer.inviteVs.guestId = guestId;
     SocketSendMsgUtils_FriendSystem::sendMsg_requestOperation("c2sInvitationRejectPKEvent", answer);

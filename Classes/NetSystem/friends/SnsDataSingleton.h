@@ -50,9 +50,9 @@ private:
 
     static void request(List SnsDataSingleton::*list);
     void friendSystemEventOccurred(const NetModelSpace::S2cOperationDetail& update);
-    // Invitations are shown only in the menu.
+    // Whether the game accepts notifications of the friend system: only in the menu.
     static bool shouldPopPVPInvite();
-    static void rejectInvitation(int guestId);
+    static void rejectNotification(int guestId);
 
     List friends{friendsEvent, "testRequest", NetModelSpace::C2sRequestFriends::Friends, 100};
     List requests{requestsEvent, "snsApplyListRequest", NetModelSpace::C2sRequestFriends::IncomingRequests, 50};

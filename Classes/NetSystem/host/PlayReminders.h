@@ -8,6 +8,6 @@ struct PlayReminder {
     int textId;
 };
 
-// Local notifications that invite to play: at 12:00 and 20:00 local time, today and on the next 29 days. `now` is in
-// seconds since 1970.
+// Local notifications that invite the player to a match: at 12:00 and 20:00 local time, today and on the next 29 days.
+// `now` is in seconds since 1970.
 std::vector<PlayReminder> playReminders(int now);

@@ -38,7 +38,7 @@ bool SocialAccountUserInfo::encryption(const std::string& json) {
     const Json account = Json::parse(json);
     // All players without an id would share one account.
     if (account["openId"].toText().empty() || !read(account)) return false;
-    openId = recordSignature(Settings::In(), openId);
+    openId = hashAccountId(Settings::In(), openId);
     KeyValueStore::set("social_user_info", withId(account, openId));
     return true;
 }

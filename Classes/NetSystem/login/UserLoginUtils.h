@@ -14,21 +14,21 @@ using EN_LOGIN_TYPE = NetModelSpace::UserLoginParameter::EN_LOGIN_TYPE;
 // Event that makes the login screen continue after a sign-in that it hasn't started itself.
 constexpr const char* signedInEvent = "EVENT_userLoginSucceed";
 
-// Signs in at the game server with a platform's account.
+// Signs in to the game server with a platform's account.
 class UserLoginUtils_thirdPartyLogin {
 public:
     static void thirdPartyLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type,
                                             std::function<void()> onSuccess, std::function<void()> onFailure);
 };
 
-// Signs in at the game server as a guest, with the device as the account.
+// Signs in to the game server as a guest, with the device as the account.
 class UserLoginUtils_guestLogin {
 public:
     static void guestLoginWithCallback(const HttpUserInfo& user, EN_LOGIN_TYPE type, std::function<void()> onSuccess,
                                        std::function<void()> onFailure);
 };
 
-// Signs in at the account's platform, through the host, and then at the game server.
+// Signs in to the account's platform, through the host, and then to the game server.
 class UserLoginUtils_common {
 public:
     // If the sign-in on the platform fails or is cancelled, neither callback runs.

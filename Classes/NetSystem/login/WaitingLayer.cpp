@@ -44,7 +44,7 @@ void WaitingLayer::scheduleOnce_forNextRound() {
     dimming->stopAllActions();
     dimming->setOpacity(0);
     if (quitButton) quitButton->setVisible(false);
-    scheduleOnce([this](float) { showQuitButton(); }, getTimeOut(), "timeOutFunction");
+    scheduleOnce([this](float) { showQuitButton(); }, getButtonDelay(), "timeOutFunction");
 }
 
 // Pop-ups are blocked while waiting. After a moment, they are dimmed to show it.

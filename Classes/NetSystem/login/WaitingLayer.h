@@ -19,8 +19,8 @@ public:
     void closeAndRemoveFromParent() { removeFromParent(); }
 
 protected:
-    // Seconds until the button appears.
-    virtual float getTimeOut() const { return 13.5f; }
+    // In seconds.
+    virtual float getButtonDelay() const { return 13.5f; }
     // The button's text.
     virtual int getTextId() const { return text::exit; }
     // Called when the button is tapped.
@@ -44,7 +44,7 @@ public:
     void setTimeOutCallbackFunction(std::function<void()> function) { timeOutFunction = std::move(function); }
 
 protected:
-    float getTimeOut() const override { return 5; }
+    float getButtonDelay() const override { return 5; }
     int getTextId() const override { return text::retry; }
     void timeOutCallback() override;
 

@@ -69,7 +69,7 @@ public:
     PlayerControl& opponentOf(const PlayerControl& control) const;
     // Without an opponent, a machine shoots: there is no serve, and strokes cost no endurance.
     bool hasOpponent() const { return opponent; }
-    // The player who hits next; null before a machine's first shot and after a smashed pig.
+    // The player who hits next; null before a machine's first shot and after a hit pig.
     PlayerControl* getHitter() const { return turn ? (*turn == LeftSide ? player : opponent).get() : nullptr; }
     void setHitter(const PlayerControl* control) { turn = control ? std::optional(control->side) : std::nullopt; }
 
@@ -82,7 +82,8 @@ public:
 
     // Strikes the shuttle to land this far beyond the net. Returns false out of turn or after the landing.
     virtual bool hitBirdie(PlayerControl& control, float distance, ActType act, HitLineType line);
-    // Looks up the impulse for such a shot, and sets `distance` to that of the shot found; 0 for a fault.
+    // Returns the impulse of the shot that fits `distance` best, and sets `distance` to that shot's; 0 if there is
+    // none.
     Vec2 getImpulseAndSetWorld(StandSide side, float& distance, HitLineType line) const;
 
     // The precomputed flight of the shuttle, with a point for each frame.
@@ -90,7 +91,7 @@ public:
     // The index of the current point.
     int getTraceIndex() const { return traceIndex; }
     Vec2 getBirdiePosition() const { return birdie; }
-    // The shuttle's position some frames ahead, where 1 is the current one.
+    // The shuttle's position `frames` - 1 frames from now.
     Vec2 preGetBirdiePos(int frames) const;
 
     MatchSettings settings;

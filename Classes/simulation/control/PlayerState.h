@@ -43,12 +43,12 @@ struct PlayerState {
     int safeStreak = 0;         // smashes and exhausted strokes in a row that went over the net
     int smashReturnStreak = 0;  // smashes returned in a row
     int smashCount = 0;         // in this match
-    int smashAttempts = 0;      // by the human player, to return a shot; hit or missed
+    int smashAttempts = 0;      // by the human player, whether he hits or not
     int hitsInRally = 0;
-    bool lastHitWasAnySmash = false;  // unlike isLastHitSmash(), also for lower ones
+    bool lastHitWasAnySmash = false;  // isLastHitSmash() only counts the highest ones
 
     // ---- AI opponents only
     AIPlan plan;
-    bool perfectHitWanted = false;  // allows the AI strokes of Perfect quality
+    bool perfectHitWanted = false;  // lets the AI hit with Perfect quality
     FrameActCenter<PlayerControl> plannedSteps;
 };

@@ -7,7 +7,7 @@
 // A new scene with this layer.
 RefPtr<Scene> createScene(Layer* layer);
 
-// Switches to another screen. Screens register a factory here, so that code of the layers below can open them.
+// Switches to another screen. Screens register a factory here, so that lower-level code can open them.
 class Loading : public ColorLayer {
 public:
     enum Layers : int { Match, Menu = 2, OnlineMatch, GameLobby, Cup, WorldCup, Tournament };
