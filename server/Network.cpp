@@ -31,7 +31,9 @@ double secondsNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-constexpr size_t otherFiles = 100;  // open files of the program, beside its connections
+// Open files of the program, beside its connections. Far more than one server needs: tests start many in one process,
+// and libwebsockets 4.3 leaves a file open for each that has ended.
+constexpr size_t otherFiles = 400;
 
 // Sets the limit of open files, and returns how many connections it allows. The limit isn't higher than what the
 // library may use: otherwise the library finds connections by a linear search.
