@@ -71,7 +71,7 @@ public:
     const std::vector<S2CRoomInfo>& getRoomList() const { return roomList; }
     bool isHost() const;
 
-    // ---- Matchmaking. With an id and rank of -1 the server chooses the AI opponent.
+    // ---- Matchmaking. With an id and rank of -1 the server chooses the computer opponent.
     void startMatch(int matchLvl, int goldNum, int AIRank, int AIID, int searchTime);
 
     // True while a match is running or about to start.

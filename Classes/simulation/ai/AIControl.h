@@ -7,7 +7,7 @@
 #include "simulation/ai/AIStrategy.h"
 #include "simulation/control/PlayerControl.h"
 
-// The AI opponent, on the right side. It finds a point of the shuttle's flight that it can reach, walks there and
+// The computer opponent, on the right side. It finds a point of the shuttle's flight that it can reach, walks there and
 // strikes in time, through the same actions as a human player. Its AIStrategy chooses the shots.
 class AIControl : public PlayerControl {
 public:

@@ -23,7 +23,7 @@ struct HitActProperty {
     int hitFrame = 0;  // index of the trace point at which to press the button
 };
 
-// The current plan of an AI opponent.
+// The current plan of a computer opponent.
 struct AIPlan {
     AIShot shot;
     HitActProperty hit;

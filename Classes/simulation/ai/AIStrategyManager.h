@@ -8,7 +8,7 @@ class AIControl;
 class AIStrategy;
 class RandomCenter;
 
-// Creates the playing style of a match's AI opponent, and provides the random numbers that all styles share.
+// Creates the playing style of a match's computer opponent, and provides the random numbers that all styles share.
 class AIStrategyManager {
 public:
     explicit AIStrategyManager(RandomCenter& random) : random(random) {}

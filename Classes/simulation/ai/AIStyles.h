@@ -2,7 +2,7 @@
 
 #include "simulation/ai/AIStrategy.h"
 
-// The playing styles of AI opponents.
+// The playing styles of computer opponents.
 
 // AIStrategyNormal with easier shots and fewer smashes.
 class AIStrategyEasy : public AIStrategy {

@@ -87,7 +87,7 @@ public:
     // Stops the countdown of the serve.
     void clearServeCount();
 
-    // ---- For AI players
+    // ---- For computer players
     // The opponent has struck: time to plan the return. The whole flight is known.
     virtual void AIHitLogicStart() {}
     virtual void setMoveTarget(float /*x*/) {}

@@ -47,7 +47,7 @@ struct PlayerState {
     int hitsInRally = 0;
     bool lastHitWasAnySmash = false;  // isLastHitSmash() only counts the highest ones
 
-    // ---- AI opponents only
+    // ---- Computer opponents only
     AIPlan plan;
     bool perfectHitWanted = false;  // lets the AI hit with Perfect quality
     FrameActCenter<PlayerControl> plannedSteps;

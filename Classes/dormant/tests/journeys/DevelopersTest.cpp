@@ -55,7 +55,7 @@ TEST_F(Dormant, DebugFunctionForgetsSeenLeagues) {
     EXPECT_FALSE(KeyValueStore::getBool(seenKey) || KeyValueStore::getBool(LeagueScreen::getSeenKey("init")));
 }
 
-TEST_F(Journey, DebugFunctionsHideTheHudAndWinTheMatch) {
+TEST_F(Journey, DebugFunctionsHidePartsOfTheHudAndWinTheMatch) {
     const RefPtr<GameLayer> match = startMatch(GameMode::League);
     waitSeconds(4);
     for (const auto hide : {hideTopUI, hidePause, hideSmash}) hide(*match->gameUI);
