@@ -42,12 +42,13 @@ RefPtr<Node> createCell(const ResourceItemData& gift) {
 }  // namespace
 
 bool SignIn2020::hasGift() {
-    return store().getNewestDataForKey(key::signInDays) < days && !store().getNewestDataForKey(key::signedInToday);
+    return store().getNewestDataForKey(key::signInGiftsTaken) < days &&
+           !store().getNewestDataForKey(key::signInGiftTakenToday);
 }
 
 bool SignIn2020::init() {
     if (!GiftPopUp::init("SignIn2020/SignInLayer.csb", "ON")) return false;
-    taken = store().getNewestDataForKey(key::signInDays);
+    taken = store().getNewestDataForKey(key::signInGiftsTaken);
     SqliteRows rows = GameDataBaseManager::getInstance()->getQuery("SELECT * FROM SignIn");
     for (; !rows.atEnd(); rows.next()) {
         gifts.push_back(ResourceItemDataFactory::createModel(rows.getInt("RID"), rows.getInt("Amount")));
@@ -86,7 +87,7 @@ void SignIn2020::receive() {
             button->setVisible(false);  // would be seen below the gift
             ResourceDisplayManager::getInstance()->setUIClosedCallBack(ifAlive(this, [this] { close(); }));
         }));
-    store().setDataForKey(key::signInDays, taken + 1);
-    store().setDataForKey(key::signedInToday, true);
+    store().setDataForKey(key::signInGiftsTaken, taken + 1);
+    store().setDataForKey(key::signInGiftTakenToday, true);
     gifts[size_t(taken)].distribute();
 }

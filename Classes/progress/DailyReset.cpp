@@ -50,7 +50,7 @@ std::vector<StoreValue> everyDayOnServer(const std::string& now, int activeDays)
     std::vector<StoreValue> values = {
         key::dayEquipsDrawn,
         {key::lastReset, now},
-        key::signedInToday,
+        key::signInGiftTakenToday,
         key::worldCupTries,
         {key::activeDays, activeDays},
         key::lotteryWon,

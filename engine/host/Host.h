@@ -8,9 +8,9 @@
 
 #include "kit/Value.h"
 
-// Calls methods of the host's Java activity, on the main thread: host::call<bool>("hasVideoWithPage", page). The JNI
-// signature follows from the types of arguments and result. Without a host, or if the method is missing or throws, the
-// result is false, 0 or "".
+// Calls methods of the host's Java activity: host::call<bool>("hasVideoWithPage", page). Call it only on the main
+// thread. The JNI signature follows from the types of arguments and result. Without a host, or if the method is missing
+// or throws, the result is false, 0 or "".
 namespace host {
 
 template <class T> constexpr std::string_view javaType() {

@@ -53,7 +53,7 @@ private:
         double interval;
         double wait;         // seconds from the last call to the next one
         double elapsed = 0;  // since the last call, in seconds
-        int left;
+        int left;            // runs after the next one, or `forever`
         bool paused, hasEnded = false;
     };
     struct Update {

@@ -9,17 +9,18 @@
 class Sprite : public Node {
 public:
     static RefPtr<Sprite> create() { return make<Sprite>(); }
-    // Without such a picture the sprite is empty, with an error in the log.
+    // If there is no picture with this name, logs an error and creates an empty sprite.
     static RefPtr<Sprite> create(const std::string& picture) { return make<Sprite>(picture); }
+    // Null if `picture` is null.
     static RefPtr<Sprite> create(Picture* picture) { return make<Sprite>(picture); }
-    // May be called again to change the picture.
     bool init() override;
+    // These may be called again to change the picture.
     bool init(const std::string& name);
     bool init(Picture* newPicture);
     // Shows a part of a texture, in pixels from the upper left corner.
     virtual bool initWithTexture(Texture* texture, const Rect& part);
 
-    // The node takes the picture's size. A missing picture leaves it as it is.
+    // Also gives the node the picture's size. If the picture is missing, nothing changes.
     void setPicture(const std::string& name) { setPicture(Picture::find(name)); }
     void setPicture(Picture* newPicture);
     Picture* getPicture() const { return picture; }

@@ -62,7 +62,7 @@ TEST(OfflineSearch, PicksTheNearestRate) {
     for (const auto& [rid, amount] : search.found) EXPECT_EQ(amount, rid == 1 ? low : 9000 - low);
 }
 
-TEST(OfflineSearch, EndsWithAFullListOrFreeItems) {
+TEST(OfflineSearch, EndsEvenIfTheListIsFullOrItemsCostNoTime) {
     OfflineSearch full{.found = {{7, 1}}, .secondsLeft = 100, .maxKinds = 1};
     full.run({item(1, 0, 10, 0)}, makeReward);  // there is no room for another kind
     EXPECT_EQ(full.found, (OfflineRewards{{7, 1}}));

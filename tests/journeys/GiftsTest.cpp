@@ -27,7 +27,7 @@ protected:
     void openSkinEvent() {
         enterGame();
         server->setProfile(player, R"({"CoinsNum":0})");
-        setStored({{key::gamesPlayed, 2}, {key::unlockedLeague, 1}, {key::signInDays, 4}});
+        setStored({{key::gamesPlayed, 2}, {key::unlockedLeague, 1}, {key::signInGiftsTaken, 4}});
         reenterGame();
         waitFor("BtnPk");
         waitSeconds(1);
@@ -51,7 +51,7 @@ protected:
 TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     enterGame();
     server->setProfile(player, R"({"CoinsNum":0,"DiamondsNum":0})");
-    setStored({{key::gamesPlayed, 7}, {key::signInDays, 4}, {key::offlineStart, int(now) - 9 * 3600}});
+    setStored({{key::gamesPlayed, 7}, {key::signInGiftsTaken, 4}, {key::offlineStart, int(now) - 9 * 3600}});
     reenterGame();
 
     waitFor("getBtn");
@@ -60,7 +60,7 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     EXPECT_FALSE(findVisible("CloseBtn"));
     claim("getBtn", "signin-taken");
     EXPECT_EQ(balance("DiamondsNum"), 20);
-    EXPECT_EQ(stored(key::signInDays), 5);
+    EXPECT_EQ(stored(key::signInGiftsTaken), 5);
 
     waitFor("RecBtn");
     saveScreenshot("offline");
@@ -92,7 +92,7 @@ TEST_F(Gifts, DailyAndOfflineGiftsOpenInTurn) {
     saveScreenshot("signin-chest");
     pressKey(KeyBack);
     waitSeconds(1);
-    EXPECT_EQ(stored(key::signInDays), 6);
+    EXPECT_EQ(stored(key::signInGiftsTaken), 6);
     EXPECT_TRUE(findVisible("RecBtn"));
 }
 

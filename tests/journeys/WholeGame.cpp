@@ -32,7 +32,7 @@ void WholeGame::signInAsGuest() {
 }
 
 void WholeGame::markPopUpsAsShown() {
-    setStored({{key::signedInToday, true}});
+    setStored({{key::signInGiftTakenToday, true}});
     for (const char* key : {"hasShowOfflineReward", "newStartPackageShowed", "hasShowLottry", "SkinGift2023Showed"}) {
         KeyValueStore::set(key, true);
     }

@@ -66,7 +66,7 @@ TEST_F(EquipmentTest, ChangesAreKeptAcrossSessions) {
 }
 
 TEST_F(EquipmentTest, MenuPageWearsAndUpgrades) {
-    setStored({{key::gamesPlayed, 7}, {key::signInDays, 7}});
+    setStored({{key::gamesPlayed, 7}, {key::signInGiftsTaken, 7}});
     restartSession();
     CsbNodeRegistMgr::registCsbNodes();
     Global::In().preHandelGameCoinfig();

@@ -52,7 +52,7 @@ TEST_F(ServerTest, RepliesMatchTheProtocol) {
     }
     player.id = Player::idBeforeLogin;
     EXPECT_EQ(player.logIn("fc536105976571fd5d824e66b0a465ff")["data"]["basicUserInfo"]["ID"].toInt(), 10000002)
-        << "the deleted account's name must get a new account";
+        << "signing in again after the deletion must create a new account";
 }
 
 // The message is repeated over the same connection, over a new one, and after a restart of the server.
@@ -244,7 +244,7 @@ TEST_F(ServerTest, RejectsInvalidMessages) {
         {makeRequest(command::getValues, "[1,2]"), result::invalidRequest},
         {makeRequest(command::changeEquips, R"({"userEquipHeads":{"sz":1,"ms":[[1,2]]}})"), result::memberMissing},
         {makeRequest(command::listRanks, R"({"netRankType":77,"fromIndex":0,"iCount":0})"), result::invalidRequest},
-        // Friend operations are ignored instead of refused.
+        // Invalid friend operations are ignored, not refused.
         {makeRequest(command::friendOperation, R"({"operationType":5,"guestId":0})"), result::done},
         {makeRequest(command::friendOperation, R"({"operationType":100,"guestId":0})"), result::done},
         {makeRequest(command::friendOperation, "[]"), result::done},

@@ -7,8 +7,8 @@
 #include "tools/package/Sources.h"
 
 // A line of fonts.txt: the game's name of a font, and the system font to package. `subset` reduces a large font to the
-// "common" ideographs, or to those in the "texts". A path instead of a font name isn't packaged: it is a fallback for
-// rare characters, which the game opens if the system has it.
+// characters in the game's "texts", or to these and the "common" ideographs. A path instead of a font name isn't
+// packaged: it is a fallback for rare characters, which the game opens if the system has it.
 struct Font {
     std::string name, fullName, subset;
 };

@@ -48,8 +48,8 @@ struct InviteVs : NetModel_abstract {
     JSON_FIELDS(gameSet, betValue, guestId, roomId, username)
 };
 
-// An operation between two players: a request from one of them, a notification to either, or why the server refuses a
-// request (from 600 on).
+// An operation between two players: a request from one of them, a notification to either, or the reason for a refusal
+// (from 600 on).
 struct OperationInfo : NetModel_abstract {
     enum EN_OPERATION_TYPE : unsigned {
         RequestFriendship = 100,

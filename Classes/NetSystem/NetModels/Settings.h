@@ -34,7 +34,7 @@ struct Settings {
     std::string friendEvent, friendMatchEvent;  // new friend; challenge accepted
     std::string lotteryVideoEvent, giftVideoEvent;
     std::string privacyLink, termsLink;
-    // Community links. The lists are for the four buttons outside China, of which the first one has no page.
+    // Community links. The lists have an entry for each of the four buttons outside China; the first page is empty.
     std::string communityEvent, microblogPage;
     std::vector<std::string> followPages, followEvents;
     std::string freeCoinEvent;                // video watched for coins in the menu

@@ -9,9 +9,9 @@ class HttpGetImgMgr {
 public:
     static HttpGetImgMgr* getInstance();
 
-    // Calls back at once if the picture is cached. Of several callbacks that wait for one name, only the last one runs.
-    // A failed download isn't retried before the next start, and no callback runs for it.
     using Callback = std::function<void(const std::string& path)>;
+    // Calls back at once if the picture is cached. Of several callbacks that wait for one name, only the last one runs.
+    // If the download fails, none runs, and it isn't retried until the game restarts.
     void downloadImageWithUrl(const std::string& url, const std::string& saveName, Callback callback);
 
     static std::string getHttpImgesDirectory();

@@ -16,12 +16,12 @@ public:
                                       std::function<void(std::string message, long code)> onFailure);
     // Ignores the replies to all pending requests, and removes the spinner.
     static void clearAllCallbacks();
-    // Receives each reply that has an address and a country code, whole. Set by higher-level code.
+    // Called with the whole of each reply that has an address and a country code. Set by higher-level code.
     static inline void (*onLookupReply)(const Json& reply) = nullptr;
     // URL of the monthly pass's config, from the latest reply that had one.
     static inline std::string levelPassUrl;
 
-    // Whether `onSuccess` has run: it won't run again. Set it to false before a new lookup.
+    // Call it with false before each new lookup: `onSuccess` only runs for the first valid reply since then.
     static void setIsHandleSuccessFully(bool handled);
 
     // Uploads the last server message that the game failed to parse.

@@ -11,7 +11,7 @@ class WaitingLayer;
 class NetRequestAnim_singleton : public Ref {
 public:
     static NetRequestAnim_singleton* getInstance();
-    // Removes the spinner, which may already be on the login screen: the session ends only there.
+    // Removes the spinner. It may be on the login screen, which opens before the old session ends.
     ~NetRequestAnim_singleton() override;
 
     void startRequestAnim();

@@ -46,7 +46,7 @@ public:
     static bool autoLoginWithSavedAccount();
 
     // ---- Reconnect
-    // Connects, and signs the player in again if he was signed in.
+    // Connects, and signs the player in again if he was signed in. If he wasn't, `onSuccess` runs once connected.
     static void autoLoginWhenLostConnectionWithCallback(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure);
     // The same over an existing connection.

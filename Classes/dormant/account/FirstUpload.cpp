@@ -7,11 +7,11 @@ void firstLoginUpload(std::function<void(bool)> done) {
     std::vector<StoreValue> progress;
     for (const StoreKey<int>& key :
          {key::gamesPlayed, key::gamesWon, key::matchesPlayed, key::mostTrophies, key::tournamentsWon,
-          key::oldTutorialProgress, key::signInDays, key::tournamentRound, key::tournamentDifficulty}) {
+          key::oldTutorialProgress, key::signInGiftsTaken, key::tournamentRound, key::tournamentDifficulty}) {
         const int value = KeyValueStore::getInt(key.name, key.defaultValue);
         if (value != key.defaultValue) progress.push_back({key, value});
     }
-    if (KeyValueStore::getBool(key::signedInToday.name)) progress.push_back({key::signedInToday, true});
+    if (KeyValueStore::getBool(key::signInGiftTakenToday.name)) progress.push_back({key::signInGiftTakenToday, true});
     const std::string packStart =
         KeyValueStore::getText(key::starterPackStart.name, key::starterPackStart.defaultValue);
     if (packStart != key::starterPackStart.defaultValue) progress.push_back({key::starterPackStart, packStart});

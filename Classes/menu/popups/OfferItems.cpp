@@ -12,8 +12,8 @@
 
 void CheckPopUpItem_StartPackage::doSomething() {
     constexpr const char* shownToday = "newStartPackageShowed";
-    const bool isDue = store().getDataForKey(key::gamesPlayed) >= 3 && store().getDataForKey(key::signInDays) <= 3 &&
-                       !KeyValueStore::getBool(shownToday);
+    const bool isDue = store().getDataForKey(key::gamesPlayed) >= 3 &&
+                       store().getDataForKey(key::signInGiftsTaken) <= 3 && !KeyValueStore::getBool(shownToday);
     if (!std::exchange(PackOffers::In().isTryingRacket, false) && !isDue) return nextStep();
     KeyValueStore::set(shownToday, true);
     show(NewcomerGiftLayer::create());

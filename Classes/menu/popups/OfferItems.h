@@ -2,7 +2,7 @@
 
 #include "menu/popups/CheckPopUpItemMgr.h"
 
-// The starter pack, once a day in the first days, and after a trial of its racket.
+// The starter pack: once a day until the fourth sign-in gift is taken, and after a trial of its racket.
 class CheckPopUpItem_StartPackage : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
@@ -12,7 +12,7 @@ class CheckPopUpItem_ExtraGift : public CheckPopUpItem_abstract {
     void doSomething() override;
 };
 
-// Headwear after some matches, until the player owns it.
+// Headwear, after the 4th match and every 7th one, until the player owns it.
 class CheckPopUpItem_HeadWear : public CheckPopUpItem_abstract {
     void doSomething() override;
 };

@@ -10,7 +10,8 @@ namespace ui {
 class Button;
 }
 
-// The editor for the name and look of the player's figure. Choices show at once; the last button saves them.
+// The editor for the name and look of the player's figure. Choices show at once;
+// confirming the last step saves them.
 class SetCharacter : public BaseLayer {
 public:
     static RefPtr<SetCharacter> create() { return make<SetCharacter>(); }

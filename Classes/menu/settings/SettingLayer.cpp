@@ -33,7 +33,7 @@ bool SettingLayer::init() {
     bind("musicPlusBtnR", &SettingLayer::nextTrack);
     bind("musicPlusBtnL", &SettingLayer::previousTrack);
     bind("RateusBtn", &SettingLayer::showUserCenter);
-    bind("Reset", &SettingLayer::askToReset);
+    bind("Reset", &SettingLayer::askToEditCharacter);
     bind("delectData", &SettingLayer::askToDelete);
     const auto bindLink = [this](const char* button, const std::string& address) {
         onTap(button, [address] { ADSdk::getInstance()->openUrl(address); });
@@ -119,7 +119,7 @@ void SettingLayer::playTrack(int step) {
 
 void SettingLayer::showUserCenter() { ADSdk::getInstance()->showUserCenter(); }
 
-void SettingLayer::askToReset() {
+void SettingLayer::askToEditCharacter() {
     constexpr int newLook = 5, yes = 2;
     openPopUp(PopUpLayer::create(newLook))->setButtonClickCallBackFunc([](int answer) {
         if (answer == yes) openPopUp(SetCharacter::create());

@@ -22,7 +22,7 @@ private:
     void previousTrack() { playTrack(-1); }
     void playTrack(int step);
     void showUserCenter();
-    void askToReset();
+    void askToEditCharacter();
     void askToDelete();
     static void deleteData();
     static void follow(int number);

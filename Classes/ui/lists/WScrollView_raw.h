@@ -91,7 +91,7 @@ protected:
     virtual bool initWithViewSize(Size size, Node* newContainer);
 
     size_t countFingers() const { return fingers.size(); }
-    // Drops all touches when the view is hidden or removed.
+    // Forgets all fingers, as when the view is hidden or removed.
     virtual void releaseTouches();
 
     float minScale = 1, maxScale = 1;
@@ -119,7 +119,7 @@ private:
     Size viewSize;
 
     std::vector<Finger> fingers;  // in the view's coordinates, oldest first
-    bool dragging = false;        // the last finger moves the content
+    bool dragging = false;        // the newest finger scrolls; false while two fingers zoom
     bool touchMoved = false;
     Vec2 touchPoint;        // position of the finger, or the middle of two
     float touchLength = 0;  // initial distance of two fingers, in the container's scale

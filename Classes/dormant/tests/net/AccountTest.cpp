@@ -32,13 +32,13 @@ TEST_F(Dormant, LostConnectionIsRestoredAutomatically) {
 TEST_F(Dormant, ProgressStoredOnTheDeviceIsUploaded) {
     KeyValueStore::set(key::gamesPlayed.name, 12);
     KeyValueStore::set(key::tournamentRound.name, -1);
-    KeyValueStore::set(key::signedInToday.name, true);
+    KeyValueStore::set(key::signInGiftTakenToday.name, true);
     KeyValueStore::set(key::starterPackStart.name, "1700000000");
     firstLoginUpload(logCallback("uploaded"));
     waitForLog("uploaded ");
     EXPECT_EQ(store().getDataForKey(key::gamesPlayed), 12);
     EXPECT_EQ(store().getDataForKey(key::tournamentRound), -1);
-    EXPECT_EQ(store().getDataForKey(key::signedInToday), true);
+    EXPECT_EQ(store().getDataForKey(key::signInGiftTakenToday), true);
     EXPECT_EQ(store().getDataForKey(key::starterPackStart), "1700000000");
 }
 
