@@ -14,6 +14,13 @@ protected:
         tap("CloseBtn");
         waitSeconds(1);
     }
+    // Taps three times a second, from before the menu's pop-ups open.
+    void keepTapping(Vec2 at) {
+        for (int i = 0; i < 8; ++i) {
+            tap(at);
+            waitSeconds(0.25f);
+        }
+    }
 };
 
 }  // namespace
@@ -26,13 +33,10 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 
-    waitFor("TryBtn");
-    const Vec2 tryButton = middleOf("TryBtn");
-    for (int i = 0; i < 8; ++i) {  // taps meant for the screen below must not press the offer
-        tap(tryButton);
-        waitSeconds(0.3f);
-    }
+    const Vec2 tryButton = {717, 154};
+    keepTapping(tryButton);  // taps meant for the screen below must not press the offer
     waitSeconds(1);
+    EXPECT_EQ(middleOf("TryBtn"), tryButton);
     saveScreenshot("offer-starter");
     close();
     EXPECT_TRUE(findVisible("BtnPk"));  // the skin event
@@ -46,9 +50,10 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     tapIfVisible("diamondBtn");
     waitFor("ClickToContinue");
     const Vec2 continueHint = middleOf("Plate");
-    tap(continueHint);
-    waitSeconds(0.2f);
-    tap(continueHint);  // a double click: the next offer's buy button is now here
+    for (int i = 0; i < 4; ++i) {  // the next offer's buy button is now here
+        tap(continueHint);
+        waitSeconds(0.4f);
+    }
     waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());
@@ -58,9 +63,11 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     EXPECT_EQ(balance("DiamondsNum"), 20);
     EXPECT_EQ(balance("CoinsNum"), 4000);
 
+    setStored({{key::offlineStart, 0}});  // the menu sets it, behind a spinner
     reenterGame();
-    waitSeconds(2);
+    keepTapping({633, 426});  // the match button
     EXPECT_FALSE(findVisible("CloseBtn"));
+    EXPECT_TRUE(findVisible("buttonGreen")) << "without offers, the taps are meant for the menu";
 }
 
 TEST_F(Offers, LeaguePackExpires) {

@@ -50,5 +50,5 @@ void ResourceDisplayLayer::closeFunc() {
     if (const auto callback = std::exchange(closeCallback, nullptr)) callback();
     leave();
     // A button with a price may lie below, and a player who taps quickly through several rewards would press it.
-    Input::In().ignoreSecondTap(1);
+    Input::In().ignoreSecondTap(2);
 }

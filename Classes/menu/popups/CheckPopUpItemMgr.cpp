@@ -39,7 +39,7 @@ void CheckPopUpItemMgr::checkPopOrder() {
         last = item;
     }
     queue[0]->doSomething();
-    // An offer's buy button may open where the last screen had a button that the player is still tapping. The guard is
-    // so long that only a pause, or a tap elsewhere, ends it.
-    Input::In().ignoreSecondTap(60);
+    // An offer's buy button may open where the last screen had a button that the player is still tapping. If nothing has
+    // opened, the taps are meant for the menu.
+    if (CheckPopUpItem_abstract::opened) Input::In().ignoreSecondTap(2);
 }

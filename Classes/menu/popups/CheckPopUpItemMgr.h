@@ -13,7 +13,7 @@ protected:
     // Opens a pop-up; the queue continues when it is closed.
     template <class PopUp> void show(const RefPtr<PopUp>& popUp) {
         popUp->closeCallback = [this] { nextStep(); };
-        openPopUp(popUp);
+        opened = openPopUp(popUp);
         Input::In().ignoreTaps();  // the pop-up may open under the player's finger
     }
     // Does nothing once the menu is gone for which the queue was started.
@@ -22,6 +22,7 @@ protected:
 private:
     friend class CheckPopUpItemMgr;
     CheckPopUpItem_abstract* next = nullptr;
+    static inline WeakPtr<Node> opened;  // the queue's latest pop-up
 };
 
 class CheckPopUpItemMgr {
