@@ -278,6 +278,7 @@ void MainLayer5::moveToMainMenu() {
     // Leaving the page skips the tutorial's step to wear something.
     if (currentMenu == Equipment && tutorial.isNeedEquipTutorial()) tutorial.nextStep();
     currentMenu = Main;
+    Input::In().ignoreTaps();  // they would hit the page while it fades out
     setTopItemsVisible(true);
     setPlayerVisible(true);
     figure->moveToMainMenu_BeforeStart();

@@ -119,8 +119,13 @@ TEST_F(Menu, ButtonsBehindAPageAreDisabled) {
     waitSeconds(1);
     tap("buttonGreen");  // agrees to the terms
     waitSeconds(1);
+    const Vec2 nameButton = middleOf("editorName");
     tap("BackBtn");
+    tap(nameButton);  // is fading out
+    waitSeconds(0.3f);
+    tap(nameButton);  // has faded out
     waitSeconds(2);
+    EXPECT_FALSE(findVisible("nameInput"));
     EXPECT_FALSE(findVisible("TextRankpg"));
     tap("ButtonMatch");
     waitFor("TextRankpg");
