@@ -85,12 +85,14 @@ TEST_F(Dialogs, DoubleTapGivesOneAnswer) {
             EXPECT_FALSE(shown);
             tap(middle);
             if (answer == 1) saveScreenshot(std::string(dialog.name) + "-closes");
+            waitSeconds(0.2f);
+            tap(middle);
             EXPECT_EQ(answers, std::vector{answer});
             EXPECT_EQ(background->taps, 0);
             EXPECT_TRUE(sounds.starts_with("popUp.mp3 ")) << sounds;
             EXPECT_TRUE(sounds.ends_with("button.mp3 ")) << sounds;
 
-            waitSeconds(0.3f);
+            waitSeconds(0.2f);
             tap(middle);
             EXPECT_EQ(std::exchange(background->taps, 0), 1) << "the screen behind still ignores taps";
         }

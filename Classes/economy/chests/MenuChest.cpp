@@ -5,6 +5,7 @@
 
 #include "core/KeyBackControl.h"
 #include "economy/chests/OpenChestDataManager.h"
+#include "engine/loop/Input.h"
 #include "kit/KeyValueStore.h"
 #include "ui/base/MaskLayer.h"
 
@@ -101,7 +102,10 @@ void MenuChest::select(int holderId) {
         KeyBackControl::In().pushKeyBackCallFunc(
             "", [this] { clickedBlankArea(); }, this);
     }
-    if (previous != none && selected == none) KeyBackControl::In().popKeyBackCallFunc(this);
+    if (previous != none && selected == none) {
+        KeyBackControl::In().popKeyBackCallFunc(this);
+        Input::In().ignoreSecondTap(0.4f);  // a double click must not press the button below
+    }
     refresh();
     if (selected != previous && selected != none)
         panel->open(*slots[size_t(selected)], getSlot(selected).isHoldingChest());

@@ -39,7 +39,7 @@ void GameUIVs::showExpression(bool isOwn, ActType expression) {
     find<ExpressionNode>("ExpressionNode")->addExpressionOnGameScene(isOwn, ExpressionType(number));
 }
 
-// ---- Lost connections
+// ---- Lost connections. The tips close without an animation: leave() would ignore the first presses of the match.
 
 // The button is disabled at first.
 RefPtr<SnsTipLayer> GameUIVs::openTip() {
@@ -54,7 +54,7 @@ void GameUIVs::showConnectionTimeout(int seconds) {
         if (!connectionTip) connectionTip = openTip();
         showCountdown(*connectionTip, text::weakNetwork, seconds);
     } else if (connectionTip) {
-        connectionTip->leave();
+        connectionTip->removeFromParent();
     }
 }
 
@@ -62,7 +62,7 @@ void GameUIVs::oppoOffine(bool offLine) {
     if (offLine == bool(opponentTip)) return;
     if (!offLine) {
         unschedule(countKey);
-        return opponentTip->leave();
+        return opponentTip->removeFromParent();
     }
     opponentTip = openTip();
     opponentTip->closeCallback = ifAlive(this, [this] { onClaimWin(); });

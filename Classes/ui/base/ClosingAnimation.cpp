@@ -1,6 +1,7 @@
 #include "ui/base/ClosingAnimation.h"
 
 #include "engine/loop/Director.h"
+#include "engine/loop/Input.h"
 #include "engine/scene/Timeline.h"
 #include "engine/tree/Actions.h"
 #include "engine/tree/Touch.h"
@@ -18,6 +19,7 @@ void ClosingAnimation::replace(Node& layer, Timeline* timeline) {
     layer.removeFromParent();
     if (!wasVisible) return;
 
+    Input::In().ignoreSecondTap(0.4f);  // a double click is longer than the animation
     const RefPtr<ClosingAnimation> animation = make<ClosingAnimation>();
     animation->takeChildren(layer);
     parent->addChild(animation, layer.getLocalZOrder());
