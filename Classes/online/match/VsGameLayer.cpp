@@ -97,6 +97,7 @@ void VsGameLayer::onEnterTransitionDidFinish() {
 
 void VsGameLayer::startGame() {
     hud->gameStart();
+    applyHeldButtons();  // after a restart, the match still has those pressed that were held when the game ended
     scheduleUpdate();
     center().notifyMatchState();
 }
@@ -143,9 +144,14 @@ void VsGameLayer::runMyLocalCmd() {
     center().sendCmdOnce();
 }
 
-// Drops the input since the connection was lost or the match paused, and applies the move buttons that are held now.
+// Drops the input since the connection was lost or the match paused.
 void VsGameLayer::resetInput() {
     center().takeUnstampedInput();
+    applyHeldButtons();
+}
+
+// The move buttons that are held now.
+void VsGameLayer::applyHeldButtons() {
     center().pushCmd(ActType::Stop);
     hud->resumeWalking();
 }

@@ -42,6 +42,7 @@ private:
     void playPendingStroke();
     void runMyLocalCmd();
     void resetInput();
+    void applyHeldButtons();
 
     void showNewEvents();
     void showRally();
