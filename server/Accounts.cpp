@@ -160,6 +160,7 @@ SetBasicUserInfo addToBalance(Call& call) {
     }
     if (!reply.status) throw Refusal{MemberMissing};
     call.world.set(call.player, "profile", profile);
+    // The name is the reason for the change: here, a league match.
     if (call.name.starts_with("PvpLeague_")) addToLeaderboard(call.world, call.player, call.data["CoinsNum"].toInt());
     return reply;
 }

@@ -55,7 +55,7 @@ public:
     bool open(const Options& options);
 
     int now() const;
-    double clockShift = 0;
+    double clockShift = 0;  // for tests
 
     // Runs the work in a transaction. An exception rolls it back, drops its push messages, and is passed on.
     void transaction(const std::function<void()>& work);

@@ -89,6 +89,7 @@ TEST(Impulses, GridHasShotsForEveryDistance) {
 
 // Simulates every fifth shot of the packaged grid.
 TEST(Impulses, ShotsLandAtTheDistanceInTheGrid) {
+    // The heights in tools/grid/Shots.cpp.
     constexpr float heights[] = {215, 275, 215, 275, 275, 315, 375, 440, 315, 375, 440, 375, 450, 505, 560};
     const ImpulseDataUtils impulses = readPackagedGrid();
     const PhysicsShape shuttle = PhysicsShape::load("Physics.plist", "shuttlecock2");

@@ -59,6 +59,7 @@ struct SpecificEquip : NetModel_abstract {
     JSON_FIELDS(equipId, equipType, transToBlocks, blocksNum)
 };
 
+// The server leaves the contents empty, since the game determines them.
 struct OpenChest : NetModel_abstract {
     int costDiamonds = 0;
     int coinsNum = 0;

@@ -41,7 +41,7 @@ void track(bool win, int match, int drinks) {
     ADSdk::getInstance()->trackGameEvent("level_event", properties);
 }
 
-// The reason that the server records for the coins.
+// The reason for the coins. The server counts those for the leaderboard whose reason begins with "PvpLeague_".
 std::string getPrizeReason() {
     const CharacterData* const opponent = Global::In().opponentCharacter;
     if (Global::In().gameMode != GameMode::League || !opponent) return "PvpLeague_pvp";

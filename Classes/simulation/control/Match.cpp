@@ -132,7 +132,7 @@ Vec2 Match::getImpulseAndSetWorld(StandSide side, float& distance, HitLineType l
     return towardsNet(shot.impulse);
 }
 
-// Simulated seconds per frame: the fewer, the slower the shuttle flies on the screen.
+// See Hit::stepTime.
 float Match::stepTime(const PlayerControl& control, ActType act) const {
     if (control.isBirdieSpeedUp()) return 1 / 46.0f;
     switch (control.stroke.quality) {

@@ -36,7 +36,7 @@ struct Trace {
 struct Hit {
     Vec2 impulse;   // kg m/s
     Vec2 position;  // pixels
-    float stepTime = 1 / 60.0f;
+    float stepTime = 1 / 60.0f;  // simulated seconds per frame: the fewer, the slower the shuttle flies on the screen
     bool fastFallDrag = false;  // reduces the drag once the shuttle falls fast
 
     bool operator==(const Hit&) const = default;
