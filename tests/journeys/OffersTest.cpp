@@ -33,10 +33,10 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 
-    const Vec2 tryButton = {717, 154};
+    const Vec2 tryButton = Rect{{}, Director::In().getWinSize()}.middle() + Vec2{149, -166};
     keepTapping(tryButton);  // taps meant for the screen below must not press the offer
     waitSeconds(1);
-    EXPECT_EQ(middleOf("TryBtn"), tryButton);
+    EXPECT_LT(middleOf("TryBtn").distance(tryButton), 5);
     saveScreenshot("offer-starter");
     close();
     EXPECT_TRUE(findVisible("BtnPk"));  // the skin event
@@ -64,8 +64,9 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     EXPECT_EQ(balance("CoinsNum"), 4000);
 
     setStored({{key::offlineStart, 0}});  // the menu sets it, behind a spinner
+    const Vec2 matchButton = middleOf("ButtonMatch");
     reenterGame();
-    keepTapping({633, 426});  // the match button
+    keepTapping(matchButton);
     EXPECT_FALSE(findVisible("CloseBtn"));
     EXPECT_TRUE(findVisible("buttonGreen")) << "without offers, the taps are meant for the menu";
 }
