@@ -99,6 +99,20 @@ TEST_F(Dialogs, DoubleTapGivesOneAnswer) {
     }
 }
 
+TEST_F(Dialogs, DoubleTapThatOpensOneDoesNotAnswerIt) {
+    openPopUp(makeQuestion(recordAnswers()));
+    waitSeconds(0.5f);
+    const Vec2 yes = middleOf("YES");
+    pressKey(KeyBack);
+    waitSeconds(1);
+
+    tap(yes);
+    openPopUp(makeQuestion(recordAnswers()));
+    waitSeconds(0.5f);
+    tap(yes);
+    EXPECT_TRUE(answers.empty());
+}
+
 TEST_F(Dialogs, TwoFingersGiveOneAnswer) {
     openPopUp(makeQuestion(recordAnswers()));
     waitSeconds(0.5f);

@@ -169,8 +169,8 @@ TEST_F(Menu, DeletedAccountIsReplaced) {
     waitSeconds(1);
     const Vec2 leftHalf = middleOf("delectData") - Vec2{80, 0};
     tap(leftHalf);
-    waitSeconds(0.2f);
-    tap(leftHalf);  // a double click: the confirm button now lies here
+    waitSeconds(0.8f);
+    tap(leftHalf);  // a second tap doesn't confirm
     waitSeconds(1);
     const int deletedPlayer = player;
     tap("YES");
