@@ -33,7 +33,8 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     PackOffers::setShowIAPPack(1);
     PackOffers::In().showGoldPack = true;
 
-    const Vec2 tryButton = Rect{{}, Director::In().getWinSize()}.middle() + Vec2{149, -166};
+    const Vec2 middle = Rect{{}, Director::In().getWinSize()}.middle();
+    const Vec2 tryButton = middle + Vec2{149, -166};
     keepTapping(tryButton);  // taps meant for the screen below must not press the offer
     waitSeconds(1);
     EXPECT_LT(middleOf("TryBtn").distance(tryButton), 5);
@@ -49,14 +50,15 @@ TEST_F(Offers, OpenInTurnAndAreSoldOnce) {
     tap("diamondBtn");
     tapIfVisible("diamondBtn");
     waitFor("ClickToContinue");
-    const Vec2 continueHint = middleOf("Plate");
-    for (int i = 0; i < 4; ++i) {  // the next offer's buy button is now here
-        tap(continueHint);
+    const Vec2 buyButton = middle + Vec2{295, -180};  // of the next offer
+    for (int i = 0; i < 4; ++i) {                     // a tap anywhere closes the reward
+        tap(buyButton);
         waitSeconds(0.4f);
     }
     waitSeconds(1);
     EXPECT_EQ(balance("DiamondsNum"), 50);
     EXPECT_TRUE(EquipDataManager::getInstance()->getEquipPtr(EQUIP_HEAD, 6)->isOwned());
+    EXPECT_LT(middleOf("BuyBtn").distance(buyButton), 5);
     saveScreenshot("offer-coins");
     tap("BuyBtn");
     waitFor("ClickToContinue");
